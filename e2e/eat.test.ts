@@ -95,7 +95,13 @@ test('a meal goes to the address that was named, not to the one that comes first
   await chosen.getByText('Workshop').waitFor()
   await order(page).tap()
   await id(page, 'hubEatStatus').waitFor()
-  expect(JSON.stringify(sent().at(-1)?.body)).toContain('Avenue Laalou 3, The green gate')
+  // Whoever brings it can call, where nobody opens.
+  expect(sent().at(-1)?.body).toMatchObject({
+    address: {
+      text: expect.stringMatching(/^Avenue Laalou 3, The green gate/),
+      phone: '+212600000101',
+    },
+  })
   await close()
 })
 

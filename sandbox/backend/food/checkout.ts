@@ -89,7 +89,7 @@ function orderOf(world: World, kitchen: Kitchen, buyerDid: string, body: Fields)
       line1: address?.text ?? '',
       city: '',
       country: 'MA',
-      phone: world.accounts.get(buyerDid)?.phone ?? '',
+      phone: address?.phone ?? world.accounts.get(buyerDid)?.phone ?? '',
     },
   }
 }
@@ -143,6 +143,7 @@ function dropOf({settings}: Kitchen, address: Fields): Order['address'] {
     ...drop,
     text: address.text('text'),
     instructions: address.textOr('instructions', undefined),
+    phone: address.textOr('phone', undefined),
   }
 }
 

@@ -56,7 +56,7 @@ export type Order = CommerceOrder & {
   tip_cents?: number
   delivery_fee_cents?: number
   /** Where a meal goes. */
-  address?: {text: string; lat: number; lng: number; instructions?: string}
+  address?: {text: string; lat: number; lng: number; instructions?: string; phone?: string}
   /** So much of the money went back. */
   refunded?: number
   /** What its buyer can open although the product is gone. */

@@ -5,16 +5,19 @@ import {resetAccountData} from '@/base/account-scope'
 import {Text as PlainText} from '@/components/Text/Text'
 import {preview} from '@/platform/preview'
 import {SafeAreaProvider} from '@/platform/safe-area'
+import {Provider as A11yProvider} from '@/state/device/a11y'
 import * as Toast from '.'
 import {convertLegacyToastType} from './legacy'
 
 const outlet = () =>
   render(
-    <GestureHandlerRootView>
-      <SafeAreaProvider>
-        <Toast.ToastOutlet />
-      </SafeAreaProvider>
-    </GestureHandlerRootView>,
+    <A11yProvider>
+      <GestureHandlerRootView>
+        <SafeAreaProvider>
+          <Toast.ToastOutlet />
+        </SafeAreaProvider>
+      </GestureHandlerRootView>
+    </A11yProvider>,
   )
 const show = (...args: Parameters<typeof Toast.show>) => act(() => Toast.show(...args))
 const gone = (text: string) => waitFor(() => expect(screen.queryByText(text)).toBeNull())
@@ -23,6 +26,7 @@ beforeEach(() => void outlet())
 afterEach(() => {
   cleanup()
   preview.appState.set('active')
+  preview.screenReader.set(false)
 })
 
 test('toasts live side by side, each for its own time', async () => {
@@ -46,6 +50,14 @@ test('a toast’s time stands still while the app is hidden', async () => {
   expect(screen.getByText('Wait for me')).toBeTruthy()
   act(() => preview.appState.set('active'))
   await gone('Wait for me')
+})
+
+test('a button waits for whoever gets to it with a screen reader', async () => {
+  act(() => preview.screenReader.set(true))
+  show('Words alone', {duration: 60})
+  show(<PlainText>To the basket</PlainText>, {duration: 60})
+  await gone('Words alone')
+  expect(screen.getByText('To the basket')).toBeTruthy()
 })
 
 test('a caller that keeps an id takes exactly its own view away', async () => {

@@ -14,6 +14,7 @@ import {atoms as a} from '@/components/theme'
 import {useAppState} from '@/platform/app-state'
 import {useKeyboardRoom} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useA11y} from '@/state/device/a11y'
 import {usePlayersRoom} from '@/state/shell/bar-metrics/offsets'
 import {TOPMOST} from '@/state/shell/layers'
 import {api, removeToast, type ShownToast, type ToastPosition, toasts} from '@/state/shell/toasts'
@@ -23,6 +24,8 @@ import {Content} from './content'
 const USUAL: ToastPosition = 'bottom-center'
 /** What a bar or a button takes at the foot. */
 const FOOT = 76
+/** With a screen reader one gets to a button step by step. */
+const READ_MS = 15_000
 /** What stands on the keyboard. */
 const TOOLS = 64
 
@@ -72,10 +75,16 @@ const FAR = 24
 const FAST = 400
 
 function Toast({toast, paused}: {toast: ShownToast; paused: boolean}) {
-  const {id, duration, position = USUAL, isPlain, leaving} = toast
+  const {id, duration, position = USUAL, isPlain, type, leaving} = toast
+  const {screenReaderEnabled} = useA11y()
+  const hasButton = type !== undefined && !isPlain
   const [held, setHeld] = useState(false)
   const dismiss = () => api.dismiss(id)
-  useClock(duration, paused || held, dismiss)
+  useClock(
+    duration && hasButton && screenReaderEnabled ? Math.max(duration, READ_MS) : duration,
+    paused || held,
+    dismiss,
+  )
 
   const shown = useSharedValue(0)
   const drag = useSharedValue(0)

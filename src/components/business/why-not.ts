@@ -16,7 +16,7 @@ export function useWhyNot() {
       case 'ROOMS_BOOKED':
         return t`Guests have booked more of these rooms than you want to keep. Move their bookings first.`
       case 'ROOM_TYPE_BOOKED':
-        return t`Guests have booked this kind of room. Move their bookings first.`
+        return t`Guests have booked this kind of room. Archive it among your services: they keep theirs, and nobody else can book it.`
       case 'ROOM_TYPE_LIMIT':
         return t`You have as many kinds of room as one place can have.`
       case 'PROJECT_HOLDS_FIRST_STORE':

@@ -109,7 +109,7 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
           <View style={[styles.seat, reading.atStart(SEAT_AT), reading.atEnd(after)]}>
             <Animated.View style={swap}>
               <Animated.View
-                aria-hidden={showsTabs}
+                aria-hidden={showsTabs || browse || isTitled}
                 style={[roomsLeave, {pointerEvents: showsTabs || browse ? 'none' : 'auto'}]}
               >
                 <RoomTabs
@@ -121,7 +121,7 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
                 />
               </Animated.View>
               <Animated.View
-                aria-hidden={!showsTabs}
+                aria-hidden={!showsTabs || browse || isTitled}
                 style={[
                   styles.words,
                   reading.atStart(CLUSTER_W + 4),

@@ -1,3 +1,4 @@
+import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {type GestureResponderEvent, Pressable, StyleSheet, View} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
@@ -32,6 +33,7 @@ export function NewsFrame({
   head,
   children,
 }: Props) {
+  const {t} = useLingui()
   const {atoms} = useTheme()
   const reading = useReading()
   return (
@@ -39,6 +41,8 @@ export function NewsFrame({
       testID={testID}
       accessibilityRole={onPress ? 'link' : undefined}
       accessibilityLabel={accessibilityLabel}
+      // Its ground alone tells it to the eye.
+      accessibilityValue={isUnread ? {text: t`not read yet`} : undefined}
       disabled={!onPress}
       onPress={onPress}
       style={({pressed}) => [

@@ -8,6 +8,7 @@ import {type ShelfEntry, shelfAssetLabel} from '@/lib/library/shelf'
 import {useShelfPurchases} from '@/state/library/queries/shelf/purchases'
 import {useAskAgain} from '@/state/orders/useAskAgain'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useToLastPage} from '@/state/trade/queries/pages'
 
 interface Props {
   orderIds: readonly string[]
@@ -20,6 +21,7 @@ export function OrderFiles({orderIds, isNew = false}: Props) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const {purchases, query} = useShelfPurchases()
+  useToLastPage(query)
   const own = purchases.filter(({entitlement: bought}) => orderIds.includes(bought?.orderId ?? ''))
   const isAwaited = isNew && !own.length
   useAskAgain(query.refetch, isAwaited)

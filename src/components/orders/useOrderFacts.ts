@@ -1,7 +1,7 @@
 import type {I18n} from '@lingui/core'
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {isFetchedOrder} from '@/lib/orders/goods'
+import {isFetchedOrder, piecesOf} from '@/lib/orders/goods'
 import {momentText} from '@/lib/orders/moment'
 import type {CommerceOrder, OrderDelivery} from '@/lib/trade/api/types'
 
@@ -23,9 +23,10 @@ export function useOrderFacts() {
   const {t, i18n} = useLingui()
   const labels = useDeliveryLabels()
   return (order: CommerceOrder, {isDraft = false} = {}): string => {
-    const {createdAt, quantity = 1, paymentMethod, source} = order
+    const {createdAt, paymentMethod, source} = order
     const way = isFetchedOrder(order) ? 'pickup' : order.deliveryMethod
     const isInPerson = way === 'in_person'
+    const quantity = piecesOf(order)
     const isSent = way && way !== 'cod' && !isInPerson
     return [
       i18n.date(createdAt),

@@ -24,6 +24,8 @@ interface Props {
   label?: string
   placeholder?: string
   autoFocus?: boolean
+  /** What is looked for at first. */
+  words?: string
   /** What lies close to it comes first; without it, what lies close to the phone. */
   near?: Point
   /** Also towns and their parts: for looking around, not for delivering. */
@@ -37,9 +39,9 @@ interface Props {
 
 /** The one way to choose a place: by typing, from those that are kept, here, or on the map. */
 export function PlaceChooser(props: Props) {
-  const {testID = 'placeChooser', label, placeholder, autoFocus, onPick, onMap} = props
+  const {testID = 'placeChooser', label, placeholder, autoFocus, words = '', onPick, onMap} = props
   const {t} = useLingui()
-  const [typed, setTyped] = useState('')
+  const [typed, setTyped] = useState(words)
   const near = useQuietNear(props.near)
   const isSearching = countsAsSearch(typed)
   const saved = useSavedFor(typed)

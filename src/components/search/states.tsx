@@ -29,7 +29,10 @@ export function EmptyState({query = '', message, onRetry}: EmptyProps) {
   const {t} = useLingui()
   return (
     <View style={[a.align_center, a.gap_lg, styles.block]}>
-      <Text style={[a.text_lg, a.leading_snug, a.text_center, styles.words]}>
+      <Text
+        accessibilityLiveRegion="polite"
+        style={[a.text_lg, a.leading_snug, a.text_center, styles.words]}
+      >
         {message || t`Nothing found for “${query}”`}
       </Text>
       {onRetry && (

@@ -9,6 +9,7 @@ import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
+import {tellBlocked} from '@/components/tell-blocked'
 import {atoms as a, useTheme} from '@/components/theme'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {uploadSmallerImage} from '@/lib/api/mirvak/pictures'
@@ -60,9 +61,8 @@ export function SingleImagePicker({
     try {
       // The main edition opens the phone's own picker, which hands over what was chosen and nothing else.
       if (!IS_MIRVAK_V1 && (await requestPhotosPermission()) !== 'granted') {
-        return Toast.show(
+        return tellBlocked(
           t`Mirvak isn’t allowed to see your photos. You can allow it in the phone’s settings.`,
-          {type: 'error'},
         )
       }
       const picked = await wrapSheet(

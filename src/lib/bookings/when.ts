@@ -48,10 +48,11 @@ export interface BookedTime {
 /**
  * The zone that a booking names, if its clocks show another hour than the phone. Mostly it is that of the place,
  * but some buyers were elsewhere when they chose the time: it is never shown without its name, and never to
- * the seller. The hours of a stay are those of its house.
+ * the seller. The hours of a stay are those of its house, and whole days have none.
  */
 export function bookedZoneOf({startsAt, timezone, bookingUnit}: BookedTime): string | undefined {
-  if (!timezone || timezone === UNKNOWN_ZONE || bookingUnit === 'night') return undefined
+  const isByDays = bookingUnit === 'night' || bookingUnit === 'day'
+  if (!timezone || timezone === UNKNOWN_ZONE || isByDays) return undefined
   return hasPhonesHour(timezone, [startsAt]) ? undefined : timezone
 }
 

@@ -7,7 +7,7 @@ const at = (minutes: number) => new Date(NOON + minutes * 60_000).toISOString()
 const order = (id: string, status: string, placed: number, scheduled_for?: string) =>
   ({id, status, createdAt: at(placed), total: 1, scheduled_for}) as unknown as CommerceOrder
 
-test('what is due comes first, then what is ordered ahead under its time, then what people have', () => {
+test('what is due comes first, then what is ordered ahead under its time, then what people have, unless they get it anew', () => {
   const lines = linesOf(
     [
       order('had', 'delivered', -90),
@@ -19,11 +19,14 @@ test('what is due comes first, then what is ordered ahead under its time, then w
       // Its time has come, or the kitchen began early.
       order('due', 'received', -200, at(-1)),
       order('begun', 'preparing', -10, at(30)),
+      order('cold', 'delivered', -40),
     ],
     NOON,
+    new Set(['cold']),
   )
   expect(lines.map(line => (line.kind === 'order' ? line.order.id : line.kind))).toEqual([
     'due',
+    'cold',
     'old',
     'begun',
     'new',

@@ -21,15 +21,17 @@ export type Line =
 const inOrder = (orders: CommerceOrder[], timeOf: (order: CommerceOrder) => string) =>
   orders.toSorted((a, b) => Date.parse(timeOf(a)) - Date.parse(timeOf(b)))
 
+const NONE: ReadonlySet<string> = new Set()
+
 /**
- * What is to be cooked and given out now, the oldest first; then what is ordered ahead, under its time; then
- * what people have already, and only has to be closed.
+ * What is to be cooked and given out now, the oldest first, also what was `promised` anew; then what is ordered
+ * ahead, under its time; then what people have already, and only has to be closed.
  */
-export function linesOf(orders: readonly CommerceOrder[], now: number): Line[] {
+export function linesOf(orders: readonly CommerceOrder[], now: number, promised = NONE): Line[] {
   const timeOf = (order: CommerceOrder) => foodOrderExtras(order).scheduledFor ?? ''
   const isLater = (order: CommerceOrder) =>
     stageOf(order) === 'new' && Date.parse(timeOf(order)) > now
-  const isServed = (order: CommerceOrder) => stageOf(order) === 'served'
+  const isServed = (order: CommerceOrder) => stageOf(order) === 'served' && !promised.has(order.id)
   const line = (order: CommerceOrder): Line => ({kind: 'order', order})
 
   const ofNow = orders.filter(order => !isLater(order) && !isServed(order))

@@ -35,6 +35,7 @@ test.each<[error: unknown, payment: RegExp, booking: RegExp]>([
   [new MirvakApiError('Another account', 0, 'ACCOUNT_SWITCH_ABORT'), /^Another/, /^Another/],
   [new MirvakApiError('Network request failed', 500), /^Network request/, /^Network request/],
   [new MirvakApiError('Sorry: HOLD HAS EXPIRED (x)', 410), /^Sorry/, /kept for you, but not/],
+  [new MirvakApiError('2027-01-05 is taken', 409, 'UNAVAILABLE'), /^2027/, /^That time is taken/],
   [new Error('  '), /^Otherwise$/, /could not be booked/],
   [' Your card has no money ', /^Your card has no money$/, /^Your card has no money$/],
   [{message: 'machine'}, /^Otherwise$/, /could not be booked/],

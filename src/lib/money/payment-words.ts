@@ -1,6 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {isTimeTaken} from '@/lib/bookings/api/bookings'
 import {isNetworkError} from '@/lib/errors/kinds'
 import type {Presentment} from '@/lib/trade/api/types'
 
@@ -145,5 +146,6 @@ export function bookingTroubleWords(translate: Translate, error: unknown): strin
   if (isOffline(error)) return translate(OFFLINE)
   const text = textOf(error)
   const known = KNOWN.find(([phrase]) => text.toLowerCase().includes(phrase))
+  if (!known && isTimeTaken(error)) return translate(msg`That time is taken. Choose another one.`)
   return known ? translate(known[1]) : text || translate(msg`That could not be booked.`)
 }

@@ -105,7 +105,8 @@ function ofVisit(visit: Booking | QuoteRequest, i18n: I18n, around: Around): Tol
     meetingPlace(service ?? (bookingUnit === 'night' ? {} : undefined), shop)
   return {
     with: addressLine(namesOf(resources, true)),
-    thing: addressLine(namesOf(resources, false)),
+    // A single room is called as what is booked.
+    thing: addressLine(namesOf(resources, false).filter(name => name !== visit.serviceTitle)),
     people: people > 1 && i18n.number(people),
     place: (!isGone && label) || (isAway && (link ? i18n._(link) : serviceModeWord(mode, i18n))),
     spot: label && !isGone && (address || isThere) ? {...address, label} : undefined,

@@ -1,4 +1,4 @@
-import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
+import {foodLinesOf, foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import {mostOf} from '@/lib/shop/stock'
 import type {BasketItem, CommerceOrder, CommerceProduct} from '@/lib/trade/api/types'
 import type {BuyerDetails} from './address'
@@ -63,6 +63,10 @@ export const isFetchedOrder = (order: CommerceOrder) =>
   isFoodOrder(order)
     ? foodOrderExtras(order).fulfillment === 'pickup'
     : order.deliveryMethod === 'pickup'
+
+/** An order of food has its dishes on lines of their own. */
+export const piecesOf = (order: CommerceOrder) =>
+  foodLinesOf(order).reduce((sum, {quantity}) => sum + quantity, 0) || (order.quantity ?? 1)
 
 /** What was sold with a booking: it stands there, and is confirmed and cancelled there. */
 export const isBookingOrder = ({fulfillmentType}: Pick<CommerceOrder, 'fulfillmentType'>) =>

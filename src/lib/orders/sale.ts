@@ -64,7 +64,7 @@ export interface Sale {
   timezone: string | null
   unit: string | null
   unitCount: number | null
-  /** Of a stay: its first day, which is the same wherever its guest is now. */
+  /** Of nights and whole days: the first, which is the same wherever its buyer is now. */
   day?: string | null
   address: string | null
   /** Where an order is sent to. */
@@ -225,7 +225,7 @@ export function saleFromBooking(booking: Booking): Sale {
     timezone: booking.timezone ?? null,
     unit: booking.bookingUnit ?? null,
     unitCount: unitCountOf(booking),
-    ...(booking.bookingUnit === 'night' && {day: booking.dateFrom}),
+    ...(unitCountOf(booking) !== null && {day: booking.dateFrom}),
     address: null,
     note: readable(booking.note, booking.customerNote),
   }

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {PropsWithChildren} from 'react'
 import {Portal} from '@/components/Portal/Portal'
 import * as Toast from '@/components/Toast'
+import {tellBlocked} from '@/components/tell-blocked'
 import {CallContext} from '@/state/calls/context'
 import type {CallTrouble} from '@/state/calls/engine'
 import {useCallEngine} from '@/state/calls/useCallEngine'
@@ -15,7 +16,9 @@ export function MirvakCallProvider({children}: PropsWithChildren) {
     camera: t`Allow the camera in your phone’s settings for a video call.`,
     'camera-start': t`The camera did not start`,
   }
-  const call = useCallEngine(what => Toast.show(texts[what], {type: 'error'}))
+  const call = useCallEngine(what =>
+    what === 'camera-start' ? Toast.show(texts[what], {type: 'error'}) : tellBlocked(texts[what]),
+  )
   return (
     <CallContext value={call}>
       {children}

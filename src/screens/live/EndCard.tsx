@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import {useAnnounced} from '@/components/kit/announced'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {LIVE} from '@/components/live/look'
@@ -29,6 +30,8 @@ export function EndCard({host, isHost, title, seen, onDone}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const name = callOf(host)
+  // Whoever ended it knows.
+  useAnnounced(!isHost && t`The live is over`)
   const {messages, gifts} = figuresOf(seen?.lines ?? [])
   return (
     <Cover

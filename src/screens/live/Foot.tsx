@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Flip} from '@/components/icons/ArrowRotateClockwise'
@@ -7,6 +8,7 @@ import {Mic_Stroke2_Corner0_Rounded as Mic} from '@/components/icons/Mic'
 import {MicSlash_Stroke2_Corner0_Rounded as MicSlash} from '@/components/icons/MicSlash'
 import {SettingsSliderVertical_Stroke2_Corner0_Rounded as Tools} from '@/components/icons/SettingsSliderVertical'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {CircleButton} from '@/components/live/CircleButton'
 import {LiveGiftIcon} from '@/components/live/icons'
@@ -64,6 +66,10 @@ function HostButtons({room: {session, seats, setSheet, openPicture}}: {room: Roo
   const {t} = useLingui()
   const {media, muted, setMuted, turnCamera, streamId} = session
   const hands = useRaisedHands(streamId)
+  useAnnounced(
+    hands > 0 &&
+      t`${plural(hands, {one: '# person wants to talk', other: '# people want to talk'})}`,
+  )
   const isShared = useMicrophoneShared()
   const Voice = muted ? MicSlash : Mic
   return (

@@ -171,7 +171,6 @@ function Span({stay, nights, disabled, onPress}: SpanProps) {
     >
       <View style={[row, a.align_center, a.gap_xs]}>
         <Text
-          numberOfLines={1}
           style={[
             a.flex_shrink,
             a.text_md,

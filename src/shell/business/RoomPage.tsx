@@ -29,6 +29,7 @@ import {useHaptics} from '@/state/preferences/useHaptics'
 import {PlusHead} from '../bottom-bar/plus/kit'
 import type {PlusPageProps} from '../bottom-bar/plus/PlusPage'
 import {useLeave, Waiting} from '../bottom-bar/plus/pieces'
+import {RoomDaysOff} from './RoomDaysOff'
 import {DANGER_TINT} from './remove'
 
 /** One kind of room of a stay, or a new one. */
@@ -112,6 +113,7 @@ function RoomForm({id, room, currency, isTop, back}: FormProps) {
           onBusy={onBusy}
         />
       </View>
+      {room && <RoomDaysOff serviceId={room.serviceId} />}
       {room && <RemoveRow id={id} room={room} leave={leave} />}
     </SheetEditor>
   )

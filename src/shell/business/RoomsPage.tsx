@@ -36,7 +36,8 @@ export function ProjectRoomsPage({id, push}: {id: string; push: PlusPageProps['p
                 note={inLine(
                   t`${plural(guests, {one: '# guest', other: '# guests'})}`,
                   t`${plural(count, {one: '# room', other: '# rooms'})}`,
-                  formatPrice(take, currency, {maximumFractionDigits: 0}),
+                  // Guests pay more, and the same room stands with their price in the business’s own page.
+                  t`you get ${formatPrice(take, currency, {maximumFractionDigits: 0})}`,
                 )}
                 hint={t`Opens this kind of room`}
                 onPress={() => push({name: 'project-room', id, serviceId})}

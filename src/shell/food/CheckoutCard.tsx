@@ -177,7 +177,7 @@ interface Placing {
   lines: CheckedLine[]
   way?: Fulfillment
   wishes: FoodWishes
-  drop?: {text?: string; lat: number; lng: number}
+  drop?: {text?: string; lat: number; lng: number; phone?: string}
   onPlaced: Props['onPlaced']
 }
 
@@ -265,6 +265,7 @@ function mealOf(
           lat: drop.lat,
           lng: drop.lng,
           ...(said && {instructions: said}),
+          ...(drop.phone && {phone: drop.phone}),
         },
       }),
     paymentMethod: pay === 'card' ? 'stripe' : 'cod',

@@ -18,6 +18,7 @@ import {isFinalFoodStatus, isMealOver} from '@/lib/food/status'
 import {telUri} from '@/lib/links/tel'
 import {parseUrl} from '@/lib/links/urls'
 import {agreedOf} from '@/lib/orders/agreed'
+import {isPrepaid} from '@/lib/orders/paid'
 import {canCallOff} from '@/lib/orders/rights'
 import {vehicleLine} from '@/lib/rides/drive/vehicles'
 import {isolated} from '@/lib/strings/text'
@@ -29,6 +30,7 @@ import {useFoodOrderQuery} from '@/state/food/queries/orders'
 import {useComing} from '@/state/orders/checkout/coming'
 import {useBuyerCancel} from '@/state/orders/useBuyerCancel'
 import {useHubPage} from '@/state/shell/hub/page'
+import {openInFront} from '@/state/shell/islands/open-from-island'
 import {Note, SecondAction, Working} from '../hub/pieces'
 import {WriteTo} from '../hub/WriteTo'
 import {Progress, StepLine} from './kit'
@@ -91,6 +93,7 @@ function Order({order}: {order: CommerceOrder}) {
       <Headline order={order} />
       {stages && <Stages {...stages} />}
       {status === 'pending' && <Unpaid />}
+      {isOff && isPrepaid(order) && <GivenBack order={order} />}
       <Courier order={order} />
       <Dishes order={order} />
       {!isOff && isFetched && <FetchedAt order={order} />}
@@ -276,10 +279,16 @@ function FetchedAt({order}: {order: CommerceOrder}) {
   return <Fact label={t`Pickup`} text={usePickupWords(order.sellerDid, order)} />
 }
 
+function GivenBack({order: {total, currency}}: {order: CommerceOrder}) {
+  const {t} = useLingui()
+  const amount = useMoney()(total, currency)
+  return <Note title={t`You get ${amount} back on your card.`} />
+}
+
 /** What the buyer can still do. */
 function Ways({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
-  const {status, sellerDid, sellerStoreName, sellerDisplayName} = order
+  const {id: orderId, status, sellerDid, sellerStoreName, sellerDisplayName} = order
   const kitchen = sellerStoreName || sellerDisplayName
   const {ask} = useBuyerCancel(order)
   return (
@@ -296,6 +305,14 @@ function Ways({order}: {order: CommerceOrder}) {
         <WriteTo
           did={sellerDid}
           label={kitchen ? t`Write to ${isolated(kitchen)}` : t`Write to the kitchen`}
+        />
+      )}
+      {isMealOver(status) && (
+        <SecondAction
+          testID="hubEatWholeOrder"
+          label={t`The whole order`}
+          hint={t`Also for a complaint`}
+          onPress={() => openInFront('OrderDetail', {orderId})}
         />
       )}
       {canCallOff(order) && (

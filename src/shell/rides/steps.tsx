@@ -9,7 +9,7 @@ import {RowEnd} from '@/components/kit/RowEnd'
 import {useReading} from '@/components/kit/reading'
 import {useRoomForWords} from '@/components/kit/row'
 import {SPINE_PRIMARY} from '@/components/kit/tokens'
-import {useSilence} from '@/components/rides/useSilence'
+import {useSilence, useUnmute} from '@/components/rides/useSilence'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Rating, useRatingWords} from '@/components/stays/Rating'
 import {moneyText} from '@/components/studio-kit/Money'
@@ -299,6 +299,7 @@ export function Scheduled({flow, ride}: StepProps) {
   const {t, i18n} = useLingui()
   useOfferPushSoon(true, 'rides')
   const silence = useSilence()
+  const unmute = useUnmute()
   const at = ride.scheduled?.at
   return (
     <>
@@ -309,7 +310,7 @@ export function Scheduled({flow, ride}: StepProps) {
         line={t`Drivers are asked shortly before. Then you choose one.`}
       />
       <PickupClocks pickup={ride.pickup} at={at ? [at] : []} />
-      {silence && <Note title={silence} />}
+      {silence && <Note title={silence} action={unmute} />}
       <CancelRide
         testID="hubRideCancel"
         label={t`Cancel the ride`}
@@ -324,13 +325,14 @@ export function Watching({flow, ride}: StepProps) {
   const {t, i18n} = useLingui()
   useOfferPushSoon(true, 'rides')
   const silence = useSilence()
+  const unmute = useUnmute()
   const time = ride.watchEnds && soonText(i18n, ride.watchEnds)
   return (
     <>
       <Way flow={flow} ride={ride} />
       <Heads line={silence ? t`No driver yet` : t`You will hear when drivers come online`} />
       {silence ? (
-        <Note title={silence} />
+        <Note title={silence} action={unmute} />
       ) : (
         <Note
           title={time ? t`Until ${time}` : t`For the next few hours`}

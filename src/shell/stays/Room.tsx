@@ -22,6 +22,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {Stay} from '@/lib/stays/stay'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {MediaPager} from '@/screens/shop/Product/MediaPager'
+import {WriteRow} from '@/screens/shop/Product/Seller'
 
 interface Props {
   stay: Stay
@@ -82,6 +83,7 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
           <WhatIsThere stay={stay} />
           {isWhole && <ListingVoices serviceId={id} sellerDid={stay.sellerDid} />}
           <Host host={stay.host} superhost={stay.superhost} />
+          {isWhole && <WriteRow sellerDid={sellerDid} onWrite={onClose} />}
         </View>
       </ScrollBody>
       <View style={[a.absolute, {top: Math.max(top, 12)}, atStart(12)]}>

@@ -14,6 +14,12 @@ export function hasCloudConsent() {
   return !!cloudConsentAt && (cloudConsentOf?.includes(ownerNow()) ?? true)
 }
 
+/** Takes the user's yes back: from now on they are asked again. */
+export const withdrawCloudConsent = () =>
+  writeEngineRecord({
+    cloudConsentOf: (readEngineRecord().cloudConsentOf ?? []).filter(did => did !== ownerNow()),
+  })
+
 /** Who said no at the search only searches there, and isn't asked again, until the cloud is allowed elsewhere. */
 export const isSearchOnly = () =>
   !hasCloudConsent() && (readEngineRecord().searchOnlyOf?.includes(ownerNow()) ?? false)

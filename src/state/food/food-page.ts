@@ -20,6 +20,8 @@ export interface EatSpot extends Point {
   isTown?: boolean
   /** When the phone was there; absent for a place that somebody named, which stays. 0: nobody knows when. */
   measuredAt?: number
+  /** Whom the courier can call at this door. */
+  phone?: string
 }
 
 /** How somebody wants the meal. It stays while they go back for one more dish. */

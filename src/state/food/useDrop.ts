@@ -107,7 +107,7 @@ export function useDrop(near?: Point) {
         ? here
         : place
           ? {text: place.label, lat: place.lat, lng: place.lng}
-          : found?.spot
+          : found?.spot && {...found.spot, phone: chosen?.phone}
   return {
     addresses,
     places,

@@ -62,6 +62,8 @@ interface ShopDay {
   toSend?: Sale[]
   /** Who comes today. */
   coming?: Sale[] | null
+  /** Who came before, is still there, or still has to pay. */
+  unfinished?: Sale[] | null
   /** Where the seller goes themselves today. */
   booked?: Booking[] | null
   /** Where the seller sleeps next themselves. */
@@ -79,9 +81,9 @@ function stillHere({orders}: Pick<NeedsYou, 'orders'>, brought: readonly Sale[],
   return groupSales(mergeSales(orders, []), now).today.filter(({id}) => !gone.has(id))
 }
 
-const beginToday = (bookings: Booking[], now: Date) =>
+const openSales = (bookings: Booking[], isMeant: (day: string) => boolean) =>
   mergeSales([], bookings)
-    .filter(({state, at}) => state === 'open' && localDateKey(new Date(at)) === localDateKey(now))
+    .filter(({state, at}) => state === 'open' && isMeant(localDateKey(new Date(at))))
     .sort((a, b) => Date.parse(a.at) - Date.parse(b.at))
 
 /** A seller's own errands of the day. Where they sleep stands by itself. */
@@ -152,6 +154,7 @@ export function useToday(now: Date): TodayState {
         : money.kind === 'error'
           ? null
           : undefined
+    const today = localDateKey(now)
     const day: ShopDay = {
       toConfirm: toConfirmOf(needs, now).sales,
       takings: told(sold, figureOf),
@@ -161,7 +164,8 @@ export function useToday(now: Date): TodayState {
       brought: told(brought, sales => sales),
       toSend:
         brought.data || brought.isError ? stillHere(needs, brought.data ?? [], now) : undefined,
-      coming: told(coming, bookings => beginToday(bookings, now)),
+      coming: told(coming, bookings => openSales(bookings, day => day === today)),
+      unfinished: told(coming, bookings => openSales(bookings, day => day < today)),
       booked: told(mine, bookings => bookedToday(bookings, now)),
       stay: told(mine, bookings => nextStay(bookings, now.getTime()) ?? null),
     }

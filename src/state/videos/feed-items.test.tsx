@@ -1,10 +1,14 @@
+import {render, waitFor} from '@testing-library/react'
 import {afterAll, afterEach, expect, test} from 'vitest'
 import {startSandbox} from '../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
-const {closeApp, openApp} = await import('@/state/queries/testing')
+const {App, closeApp, openApp, signIn} = await import('@/state/queries/testing')
+const {queryClient} = await import('@/state/queries/client')
+const {RQKEY} = await import('@/state/feeds/queries/keys')
+const {descriptorOf} = await import('./source')
 const {useVideoFeedItems} = await import('./feed-items')
 const {useUriFeedPosts} = await import('./uri-posts')
 
@@ -43,6 +47,37 @@ test('the feed opens at the post that was pressed, also where it doesn’t hold 
 
   // One that has gone leaves the feed as it is.
   expect((await read(`${elsewhere.uri}x`)).uris).toEqual(uris)
+})
+
+let feed: ReturnType<typeof useVideoFeedItems> | undefined
+function Room() {
+  feed = useVideoFeedItems(FEED)
+  return null
+}
+
+test('a feed that is opened again after a while doesn’t begin with what was watched before', async () => {
+  const {rerender} = render(<App>{null}</App>)
+  await signIn(amina)
+  const open = (key: string) =>
+    rerender(
+      <App>
+        <Room key={key} />
+      </App>,
+    )
+  open('first')
+  await waitFor(() => expect(feed?.items.length).toBeGreaterThan(0))
+  const {items} = feed!
+  open('soon')
+  await waitFor(() => expect(feed?.items).toHaveLength(items.length))
+
+  const updatedAt = Date.now() - 3600_000
+  queryClient.setQueryData(RQKEY(descriptorOf(FEED)!), (data: unknown) => data, {updatedAt})
+  const answer = sandbox.faults.hold(/getFeed/, {times: 9})
+  open('later')
+  await answer.arrived
+  expect(feed).toMatchObject({items: [], isLoading: true})
+  answer.letGo()
+  await waitFor(() => expect(feed?.items.length).toBeGreaterThan(0))
 })
 
 test('posts that are at hand are not asked for', async () => {

@@ -1,9 +1,11 @@
 import {useQueryClient} from '@tanstack/react-query'
-import {useEffect, useMemo, useState} from 'react'
+import {useEffect, useEffectEvent, useMemo, useState} from 'react'
 import {FOLLOWING} from '@/lib/feeds/api/descriptor'
+import {settleWithin} from '@/platform/settle'
 import {RQKEY} from '@/state/feeds/queries/keys'
 import {usePostFeedQuery} from '@/state/feeds/queries/query'
 import {useModerationOpts} from '@/state/moderation/options'
+import {STALE} from '@/state/queries'
 import {truncateAndInvalidate} from '@/state/queries/truncate'
 import {itemsOfPages, itemsOfPosts, startingAt, type VideoFeedItem} from './items'
 import {descriptorOf, type VideoFeedSource} from './source'
@@ -11,6 +13,9 @@ import {useUriFeedPosts} from './uri-posts'
 
 const NO_URIS: readonly string[] = []
 const NOTHING: readonly VideoFeedItem[] = []
+
+/** Where the network is slower than that, what was there before is watched. */
+const PATIENCE_MS = 3000
 
 interface VideoFeedItems {
   items: readonly VideoFeedItem[]
@@ -50,7 +55,19 @@ export function useVideoFeedItems(source: VideoFeedSource): VideoFeedItems {
   if (isLed === undefined && isRead) setLed(!all.some(({post}) => post.uri === startsAt))
   const wanted = useMemo(() => (isLed && startsAt ? [startsAt] : NO_URIS), [isLed, startsAt])
   const pressed = useUriFeedPosts(wanted)
-  const isSettled = isRead && isLed !== undefined && !pressed.isPending
+
+  // Whoever opens a feed again after a while has seen its first videos. One that was pressed leads to those around it.
+  const [isOpening, setOpening] = useState(() => {
+    const readAt = feed && queryClient.getQueryState(RQKEY(feed))?.dataUpdatedAt
+    return !source.initialPostUri && !!readAt && Date.now() - readAt > STALE.FEED
+  })
+  const open = useEffectEvent(async () => {
+    if (!isOpening) return
+    await settleWithin(PATIENCE_MS, truncateAndInvalidate(queryClient, RQKEY(feed!)), undefined)
+    setOpening(false)
+  })
+  useEffect(() => void open(), [])
+  const isSettled = isRead && isLed !== undefined && !pressed.isPending && !isOpening
 
   const [isRenewed, setRenewed] = useState(false)
   const {isFetching} = query

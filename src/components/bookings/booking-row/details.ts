@@ -42,13 +42,13 @@ export function whenOf(booking: When, showDate: boolean, i18n: I18n): string {
 }
 
 /**
- * When a booking of one's own is. A stay has the days of its house, wherever its guest is now; its hours stand on its
+ * When a booking of one's own is. Stays and whole days have those of the place, wherever their guest is now; the hours of a stay stand on its
  * page. A visit has the clocks by which it was booked.
  */
 export function ownWhenOf(booking: When, i18n: I18n) {
   const {locale} = i18n
   const {startsAt, bookingUnit, dateFrom} = booking
-  if (bookingUnit === 'night' && dateFrom) {
+  if (bookingUnit && bookingUnit !== 'slot' && dateFrom) {
     return {when: whenOf(booking, true, i18n), day: dateFromKey(dateFrom).toISOString()}
   }
   const {timeZone, zoneNote} = bookedZone(booking, i18n)

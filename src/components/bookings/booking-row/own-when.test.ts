@@ -36,5 +36,7 @@ test.each(['Australia/Sydney', 'America/New_York'])(
     expect(plain(nights.when)).toBe('Tue 12 Jan – Thu 14 Jan')
     expect(nights.time).toBeUndefined()
     expect(i18n.date(nights.day, {day: 'numeric'})).toBe('12')
+    const day = ownWhenOf({...stay, bookingUnit: 'day', dateTo: stay.dateFrom}, i18n)
+    expect([plain(day.when), day.zoneNote]).toEqual(['Tue 12 Jan', undefined])
   },
 )

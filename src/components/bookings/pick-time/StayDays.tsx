@@ -47,7 +47,12 @@ export function StayDays({unit, days, from: wanted, to, change}: Props) {
       </View>
     )
   }
-  const next = !from || to ? undefined : isNight ? t`Now the day you leave.` : t`Now the last day.`
+  const next =
+    !from || to
+      ? undefined
+      : isNight
+        ? t`Now the day you leave.`
+        : t`Now the last day. For a single one, tap it again.`
   return (
     <View style={[a.gap_sm, !data && {opacity: 0.5}]}>
       <Calendar

@@ -52,7 +52,7 @@ export function StripRow({icon: Icon, title, hideLabel, question, onHide, childr
       <Prompt.Basic
         control={prompt}
         title={question}
-        description={t`They won’t come back on this phone.`}
+        description={t`You can have them back in the settings, under “What you read”.`}
         confirmButtonCta={t`Hide`}
         onConfirm={onHide}
       />

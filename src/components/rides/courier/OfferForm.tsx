@@ -5,6 +5,7 @@ import {Still} from '@/components/forms/Still'
 import {useReading} from '@/components/kit/reading'
 import {MIN_TAP} from '@/components/kit/tokens'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
+import {currencySign} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
@@ -61,15 +62,16 @@ const above0 = (text: string, currency?: string) => {
 }
 
 /** For how much somebody would do it, and how soon they are there. */
-export function OfferForm({testID, id, price: first, currency, onOffer}: Props) {
-  const {t} = useLingui()
+export function OfferForm({testID, id, price: first, currency: code, onOffer}: Props) {
+  const {t, i18n} = useLingui()
+  const currency = code && currencySign(code, i18n.locale)
   const {row} = useReading()
   const {form, change} = useOpenForm(`offer for ${id}`, () => ({
     price: writeNumber(first),
     minutes: '',
   }))
   const {isBusy, once} = useOnce()
-  const amount = above0(form.price, currency)
+  const amount = above0(form.price, code)
   const time = above0(form.minutes)
   return (
     <View style={a.gap_md}>

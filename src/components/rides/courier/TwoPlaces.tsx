@@ -7,8 +7,10 @@ import {MIN_TAP} from '@/components/kit/tokens'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import type {Point} from '@/lib/places/geocode'
 import {openInMaps} from '@/lib/places/open-in-maps'
 import type {DeliveryStop} from '@/lib/rides/api/courier'
+import {usePointWords} from '@/state/places/words'
 
 interface Props {
   pickup: DeliveryStop
@@ -34,7 +36,19 @@ interface PlaceProps {
   opens: boolean
 }
 
-function Place({label, place, opens}: PlaceProps) {
+function Place(props: PlaceProps) {
+  const {label, lat, lng} = props.place
+  const isNamed = label || lat === undefined || lng === undefined
+  return isNamed ? <Words {...props} /> : <Street {...props} at={{lat, lng}} />
+}
+
+/** Somebody waits where their phone is: the driver's own maps know the street. */
+function Street({at, place, ...props}: PlaceProps & {at: Point}) {
+  const {words} = usePointWords(at)
+  return <Words {...props} place={{...place, label: words}} />
+}
+
+function Words({label, place, opens}: PlaceProps) {
   const {t} = useLingui()
   const {muted, accent} = useSheetTones()
   const {listed, row} = useReading()

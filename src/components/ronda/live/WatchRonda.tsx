@@ -3,6 +3,7 @@ import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useStore} from '@/base/store'
 import {LiveStart} from '@/components/games/card-table/live/LiveStart'
+import {useAnnounced} from '@/components/kit/announced'
 import {notePlay} from '@/state/games/stats'
 import {useOwnPlace} from '@/state/live/own-place'
 import {useHand} from '@/state/live/useHand'
@@ -63,6 +64,7 @@ function Watched({watcher, me, streamId}: WatchedProps) {
   const watched = useStore(watcher.store)
   const {table, offer, clockUntil} = watched
   const view = viewOf(watched, me)
+  useAnnounced(!!offer && t`Take the seat`)
   const [first, setFirst] = useState<{key: string; seq: number}>()
   // Whoever comes in the middle sees no step that is over.
   if (table && first?.key !== table.key) setFirst({key: table.key, seq: table.seq})

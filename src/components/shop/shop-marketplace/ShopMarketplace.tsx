@@ -6,6 +6,7 @@ import {useDialogControl} from '@/components/Dialog'
 import {MasonryList} from '@/components/feeds/masonry/MasonryList'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {useAnnounced} from '@/components/kit/announced'
 import * as Layout from '@/components/Layout'
 import {Error as PageError} from '@/components/List/Error'
 import type {ListRef} from '@/components/List/List'
@@ -96,6 +97,8 @@ export function ShopMarketplace({embedded = false, searchInput, autoFocus}: Prop
   // What comes after the first tiles goes to the end. A search has its best first.
   const isSteady = isFront && !isWaiting && !isPlaceholderData && !bookable.isPlaceholderData
   const entries = isSteady ? steady(`in ${city}`, mixed) : mixed
+  const nothing = isSearch ? t`Nothing on sale matches.` : t`Nothing is on sale here yet.`
+  useAnnounced(isSearch && !entries.length && !isFetching && !error && nothing)
   const isWhole = [query, bookable].every(one => one.isSuccess && !one.isPlaceholderData)
   useToldOfMissing(entries.length ? retry : undefined, {isWhole, isSearch})
   const list = useRef<ListRef<ShopEntry>>(null)
@@ -166,7 +169,7 @@ export function ShopMarketplace({embedded = false, searchInput, autoFocus}: Prop
             ) : (
               <Empty
                 icon={isSearch ? Glass : Bag}
-                sentence={isSearch ? t`Nothing on sale matches.` : t`Nothing is on sale here yet.`}
+                sentence={nothing}
                 action={
                   city ? {label: t`Look in all cities`, onPress: () => setCity(null)} : undefined
                 }

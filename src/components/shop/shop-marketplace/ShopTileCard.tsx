@@ -18,13 +18,18 @@ interface Props {
 /** Something in the grid of the shop place. */
 export function ShopTileCard({tile, aspectRatio}: Props) {
   const {i18n} = useLingui()
-  const {atEnd} = useReading()
+  const {atEnd, listed} = useReading()
   const {title, price, currency, unit, thumbnailUri, hasVideo, tag, onPress, accessibilityLabel} =
     tile
+  const cost =
+    price === null || unit
+      ? servicePriceWords({price, currency}, i18n, unit)
+      : money(price, currency)
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
+      accessibilityValue={{text: listed([cost, tag])}}
       testID={`shopTile-${tile.id}`}
       onPress={onPress}
       style={({pressed}) => pressed && {opacity: 0.9}}
@@ -41,14 +46,7 @@ export function ShopTileCard({tile, aspectRatio}: Props) {
         )}
       </TilePicture>
       <View style={a.px_2xs}>
-        <TileWords
-          title={title}
-          price={
-            price === null || unit
-              ? servicePriceWords({price, currency}, i18n, unit)
-              : money(price, currency)
-          }
-        />
+        <TileWords title={title} price={cost} />
       </View>
     </Pressable>
   )

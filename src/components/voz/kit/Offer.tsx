@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {useAnnounced} from '@/components/kit/announced'
 import {Plain} from './parts'
 
 interface Props {
@@ -11,11 +12,14 @@ interface Props {
 }
 
 /** Something that the player may do now, over the sand. */
-export const Offer = ({top, ...button}: Props) => (
-  <View style={[styles.place, {top: top + 8}]}>
-    <Plain strong {...button} />
-  </View>
-)
+export function Offer({top, ...button}: Props) {
+  useAnnounced(button.label)
+  return (
+    <View style={[styles.place, {top: top + 8}]}>
+      <Plain strong {...button} />
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({
   place: {

@@ -92,7 +92,8 @@ export interface FoodCheckoutRequest {
   /** Without it, as soon as possible. */
   scheduled_for?: string
   tip_cents?: number
-  address?: {text: string; lat: number; lng: number; instructions?: string}
+  /** The phone is that of a saved address: whoever brings the meal calls it where no door is found. */
+  address?: {text: string; lat: number; lng: number; instructions?: string; phone?: string}
   paymentMethod: PaymentMethod
   source: 'website' | 'app'
   /** One for each intent: a known key gets the same order again. */

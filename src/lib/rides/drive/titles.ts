@@ -1,6 +1,9 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 
+/** Of somebody who has nothing to do yet, and can be asked at any moment. */
+export const ONLINE = msg`You are online`
+
 /** What a driver has to do for a ride in this status. */
 export function drivenTitle(status: string): MessageDescriptor {
   switch (status) {

@@ -12,6 +12,7 @@ import {CONVERSATIONS} from '@/state/assistant/conversations/keep'
 import {useSellerRole} from '@/state/assistant/talk/seller-role'
 import {createTalk} from '@/state/assistant/talk/talk'
 import {queryClient} from '@/state/queries/client'
+import {openWorkAsked} from '@/state/rides/drive/asked'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 
 const setupChoices = () =>
@@ -33,7 +34,7 @@ export function useAskTalk({route, navigation}: ScreenProps<'AskMirvak'>) {
 
   useEffect(() => talk.setRole(role), [talk, role])
   useEffect(() => talk.end, [talk])
-  useEffect(() => setAskSubmitter(words => talk.send(words)), [talk])
+  useEffect(() => setAskSubmitter(words => openWorkAsked(words) || talk.send(words)), [talk])
   useEffect(() => {
     setAskAnswering(isBusy)
     return () => setAskAnswering(false)

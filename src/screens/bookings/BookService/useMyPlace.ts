@@ -3,6 +3,7 @@ import {useEffect, useState} from 'react'
 import {whileSamePerson} from '@/base/account-scope'
 import {useOnce} from '@/base/useOnce'
 import * as Toast from '@/components/Toast'
+import {tellBlocked} from '@/components/tell-blocked'
 import type {Draft} from '@/lib/bookings/booking-draft'
 import {requestForegroundLocation} from '@/lib/places/location-ask'
 import {getAddress, getLastPosition, getLocationPermission, getPosition} from '@/platform/location'
@@ -29,11 +30,8 @@ export function useMyPlace(address: string, change: (change: Partial<Draft>) => 
           (await getLocationPermission()) === 'granted' ||
           (await requestForegroundLocation()).granted
         if (!isGranted) {
-          return Toast.show(
+          return tellBlocked(
             t`The app isn’t allowed to know where you are. You can allow it in the settings.`,
-            {
-              type: 'error',
-            },
           )
         }
         const at = (await getLastPosition(YOUNG_MS)) ?? (await getPosition())

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useReading} from '@/components/kit/reading'
@@ -12,6 +13,7 @@ import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {openOutside} from '@/platform/links'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useWriteToSeller} from '@/state/shop/useWriteToSeller'
 import {ProfileActionChip} from './ProfileActionChip'
 
 /** Who can be booked, and the ways to the rest of them. */
@@ -24,6 +26,7 @@ export function HeaderCard({profile}: {profile: SellerProfile}) {
   const about = description?.replace(/\s+/g, ' ').trim()
   const shownHandle = handle ? displayHandle(handle) : ''
   const name = sanitizeDisplayName(displayName ?? '') || shownHandle || t`The seller`
+  const {write} = useWriteToSeller(did)
   const onPressViewStore = () => {
     if (handle) openOutside(storeUrl(handle)).catch(() => {})
   }
@@ -59,6 +62,7 @@ export function HeaderCard({profile}: {profile: SellerProfile}) {
           label={t`Profile`}
           onPress={() => navigation.push('Profile', {name: did})}
         />
+        {write && <ProfileActionChip icon={Message} label={t`Write`} onPress={write} />}
       </View>
     </View>
   )

@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef} from 'react'
 import {Pressable, ScrollView, type ScrollViewInstance, StyleSheet, View} from 'react-native'
@@ -189,7 +190,11 @@ function Block({placed, yOf, buffers, isPicked, onPress}: BlockProps) {
   const {label, badge} = presentStatus(booking.status, theme, t)
   const customer = customerOf(booking, i18n)
   const when = whenOf(booking, false, i18n)
-  const title = booking.serviceTitle ?? ''
+  const people = booking.partySize ?? 1
+  const title = inLine(
+    booking.serviceTitle,
+    people > 1 && t`${plural(people, {one: '# person', other: '# people'})}`,
+  )
   const person = agreedOf(booking, i18n).find(({key}) => key === 'with')?.text
   const color = colorOf(booking)
   const top = yOf(start)

@@ -11,6 +11,7 @@ import {StarRow} from '@/components/bookings/service/StarRow'
 import {servicePriceWords} from '@/components/bookings/service/words'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
+import {ReportSeller} from '@/components/moderation/report/ReportSeller'
 import {LineText, WhatIsThere} from '@/components/stays/WhatIsThere'
 import {factsOf} from '@/components/stays/words'
 import {Text} from '@/components/Text/Text'
@@ -92,6 +93,7 @@ export function ServiceDetailBody({service, sellerProfile, isOwn}: Props) {
             <>
               <Line />
               <ListingVoices serviceId={id} sellerDid={sellerDid} />
+              <ReportSeller did={sellerDid} />
               <RelatedServicesStrip service={service} />
             </>
           )}

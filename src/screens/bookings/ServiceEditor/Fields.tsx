@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {type LayoutChangeEvent, View} from 'react-native'
 import {useStore} from '@/base/store'
+import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
 import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import {atoms as a} from '@/components/theme'
@@ -25,6 +26,8 @@ import {MAX_TITLE} from '@/lib/shop/limits'
 import {shopCurrencyOf} from '@/lib/shop/listings/rules'
 import {LONGEST_PRICE} from '@/lib/trade/limits'
 import {useFormatDuration} from '@/screens/bookings/Services/shape'
+import {useSession} from '@/state/session'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import type {ServiceEditor} from './editor'
 import {Choice, Section, Written} from './pieces'
@@ -103,13 +106,18 @@ function Title({editor}: Props) {
 
 function Description({editor}: Props) {
   const {t} = useLingui()
+  const isRoom = useField(editor, 'bookingUnit') === 'night'
   return (
     <Written
       testID="serviceDescription"
       label={t`Description`}
       optional
       multiline
-      placeholder={t`What happens, what to bring, what is included`}
+      placeholder={
+        isRoom
+          ? t`What is there, what is included, the rules of the house`
+          : t`What happens, what to bring, what is included`
+      }
       value={useField(editor, 'description')}
       onChangeText={description => editor.change({description})}
       style={{minHeight: 104}}
@@ -409,6 +417,9 @@ function Payment({editor}: Props) {
   const isWrong = useHas(editor, 'deposit')
   const isShare = type === 'percent'
   const store = useStoreProfileQuery(editor.service.sellerDid)
+  const isOwn = useSession().currentAccount?.did === editor.service.sellerDid
+  const navigation = useNavigationDeduped()
+  const {selfStart} = useReading()
   // Until it takes cards, a shop can ask for none.
   const lacksCards = mode !== 'on_arrival' && !!store.data && !takesCards(store.data)
   const hints: Record<PaymentMode, string> = {
@@ -435,6 +446,17 @@ function Payment({editor}: Props) {
             : hints[mode]
         }
       />
+      {lacksCards && isOwn && (
+        <Button
+          label={t`Getting paid`}
+          color="secondary"
+          size="small"
+          style={selfStart}
+          onPress={() => navigation.navigate('GettingPaid')}
+        >
+          <ButtonText>{t`Getting paid`}</ButtonText>
+        </Button>
+      )}
       {mode === 'deposit' && (
         <>
           <Choice

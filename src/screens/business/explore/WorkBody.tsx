@@ -9,6 +9,7 @@ import {PersonGroup_Stroke2_Corner2_Rounded as Group} from '@/components/icons/P
 import {useReading} from '@/components/kit/reading'
 import {SheetGroup, SheetNoteText, SheetRow} from '@/components/MirvakSheet'
 import {JobActions} from '@/components/notifications/own/JobActions'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -144,7 +145,7 @@ const thingsOf = (order: CommerceOrder, i18n: I18n) => {
 function JobCard({job}: {job: Job}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {textStart, inLine, listed} = useReading()
+  const {textStart, inLine, listed, row} = useReading()
   const {isBusy, once} = useOnce()
   const {id, orderId, duty, isCod, status} = job
   const {data: order, isLoading} = useOrderQuery(orderId)
@@ -167,9 +168,12 @@ function JobCard({job}: {job: Job}) {
         onPress={() => navigate('OrderDetail', {orderId})}
         style={({pressed}) => [a.gap_2xs, pressed && {opacity: 0.6}]}
       >
-        <Text style={[a.text_lg, a.font_semi_bold, a.leading_snug, textStart]}>
-          {jobTitle(duty, t)}
-        </Text>
+        <View style={[row, a.align_center, a.gap_sm]}>
+          <Text style={[a.flex_1, a.text_lg, a.font_semi_bold, a.leading_snug, textStart]}>
+            {jobTitle(duty, t)}
+          </Text>
+          <RowChevron />
+        </View>
         <Text style={[a.text_sm, a.leading_snug, textStart, atoms.text_contrast_medium]}>
           {isCod ? t`${state}. It is paid in cash.` : state}
         </Text>

@@ -3,6 +3,7 @@ import {attempt} from '@/base/attempt'
 import {useSheetWrapper} from '@/components/BottomSheet/useSheetWrapper'
 import {MediaMirvak_Rounded as Media} from '@/components/icons/MediaMirvak'
 import * as Toast from '@/components/Toast'
+import {tellBlocked} from '@/components/tell-blocked'
 import {
   type PickedAsset,
   processImagePickerAssets,
@@ -55,7 +56,7 @@ export function SelectMediaButton({
   }
   const pick = async () => {
     if ((await requestPhotosPermission()) !== 'granted') {
-      Toast.show(
+      tellBlocked(
         t`Mirvak isn’t allowed to see your photos. You can allow it in the phone’s settings.`,
       )
       return

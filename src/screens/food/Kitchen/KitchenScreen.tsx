@@ -11,6 +11,7 @@ import {FilterChips} from '@/components/studio/StudioScreen/FilterChips'
 import {HeadButton, StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Loading} from '@/components/studio-kit/Loading'
+import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import type {FoodSettings} from '@/lib/food/api/settings'
@@ -25,6 +26,7 @@ import {useDisputesQuery} from '@/state/orders/queries/disputes'
 import {useCashQuestion} from '@/state/orders/useCashQuestion'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useInFront} from '@/state/studio/rooms/tab-focus'
+import {MenuSheet, type Page} from '../Menu/MenuSheet'
 import {OrderCard} from './OrderCard'
 import {SettingSwitch} from './SettingSwitch'
 
@@ -34,6 +36,7 @@ export function KitchenScreen() {
   const navigation = useNavigationDeduped()
   const now = new Date(useTickEveryMinute())
   const [chosen, setStage] = useState<Stage>('all')
+  const [page, setPage] = useState<Page>()
   const settings = useFoodSettingsQuery()
   const query = useKitchenOrdersQuery(useInFront())
   const {data: orders = [], isError, refetch} = query
@@ -91,7 +94,12 @@ export function KitchenScreen() {
         list={{extraData: [busy, now.getTime(), promised]}}
         top={
           <View style={a.pb_md}>
-            <TakingOrders settings={settings.data} isError={settings.isError} onRetry={retry} />
+            <TakingOrders
+              settings={settings.data}
+              isError={settings.isError}
+              onRetry={retry}
+              onOpen={setPage}
+            />
             {isError && orders.length > 0 && (
               <LoadError variant="row" sentence={sentence} onRetry={retry} />
             )}
@@ -132,6 +140,7 @@ export function KitchenScreen() {
         confirmButtonCta={question?.yes}
         onConfirm={confirm}
       />
+      <MenuSheet page={page} onClose={() => setPage(undefined)} />
     </StudioScreen>
   )
 }
@@ -176,10 +185,11 @@ interface TakingProps {
   settings?: FoodSettings
   isError: boolean
   onRetry: () => void
+  onOpen: (page: Page) => void
 }
 
-/** Whether buyers can order at all, which is switched off when the kitchen is full. */
-function TakingOrders({settings, isError, onRetry}: TakingProps) {
+/** Whether buyers can order at all, which is switched off when the kitchen is full, and the way to its hours. */
+function TakingOrders({settings, isError, onRetry, onOpen}: TakingProps) {
   const {t} = useLingui()
   if (settings?.exists === false) return null
   if (!settings && isError) {
@@ -212,6 +222,15 @@ function TakingOrders({settings, isError, onRetry}: TakingProps) {
         ) : (
           <Loading rows={1} subtitle />
         )}
+        <Row
+          testID="kitchenSettings"
+          title={t`Opening hours, delivery, tips and place`}
+          titleLines={2}
+          chevron
+          onPress={() =>
+            onOpen({name: 'kitchen', isPlacing: !!settings && settings.lat === undefined})
+          }
+        />
       </Surface>
     </View>
   )

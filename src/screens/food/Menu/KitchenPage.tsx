@@ -21,10 +21,13 @@ import {atoms as a} from '@/components/theme'
 import type {FoodSettings} from '@/lib/food/api/settings'
 import {type Point, RABAT} from '@/lib/places/geocode'
 import {pointIn} from '@/lib/places/label'
+import {wayToShop} from '@/lib/shop/shop-profile/place'
 import {SettingSwitch} from '@/screens/food/Kitchen/SettingSwitch'
 import {useStreetSpot} from '@/state/food/place'
 import {useFoodSettingsQuery, useSaveFoodSettingsMutation} from '@/state/food/queries/settings'
 import {usePointWords} from '@/state/places/words'
+import {useSession} from '@/state/session'
+import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {FiguresForm} from './FiguresForm'
 import type {FormProps} from './RenamePage'
 
@@ -103,7 +106,10 @@ function PlacePage({settings, onDone}: {settings: FoodSettings; onDone: () => vo
   const {isBusy, once} = useOnce()
   const [hasMap, setMap] = useState(false)
   const street = useStreetSpot()
-  const near = pointIn(settings) ?? street ?? undefined
+  const at = pointIn(settings)
+  const near = at ?? street ?? undefined
+  const {currentAccount} = useSession()
+  const shop = useStoreProfileQuery(currentAccount?.did ?? '', !at)
   const pick = ({lat, lng}: Point) =>
     once(async () => {
       try {
@@ -119,7 +125,14 @@ function PlacePage({settings, onDone}: {settings: FoodSettings; onDone: () => vo
     <SheetScroll>
       <SheetNoteText>{t`Buyers nearby find your kitchen by it, and couriers fetch the meals there.`}</SheetNoteText>
       <View style={[a.pt_sm, {paddingHorizontal: SHEET.SIDE}]}>
-        <PlaceChooser testID="kitchenPlaces" near={near} onPick={pick} onMap={() => setMap(true)} />
+        <PlaceChooser
+          // Many cook where their shop is, and have said where that is.
+          words={!at && shop.data ? wayToShop(shop.data) : ''}
+          testID="kitchenPlaces"
+          near={near}
+          onPick={pick}
+          onMap={() => setMap(true)}
+        />
       </View>
       {hasMap && (
         <FullMap at={near ?? RABAT} onClose={() => setMap(false)} testID="kitchenMap">

@@ -9,7 +9,7 @@ import Animated, {
 import {StoryTray} from '@/components/stories/StoryTray'
 import {useTheme} from '@/components/theme'
 import type {ExploreTab} from '@/state/home/explore/tabs'
-import {isStageTaken, useStage} from '@/state/shell/spine/stage'
+import {isExploreCovered, isStageTaken, useStage} from '@/state/shell/spine/stage'
 import {STORIES_TRAVEL, storiesGone} from '@/state/stories/stories-flight/flight'
 import {ExploreTabBar} from './ExploreTabBar'
 import {leastHead} from './heads/geometry'
@@ -51,6 +51,7 @@ export function ExploreOpening({
   const {tabsTop, headH, onHead} = shared
   const {atoms} = useTheme()
   const isTaken = useStage(isStageTaken)
+  const isCovered = useStage(isExploreCovered)
   const shown = useSharedValue(1)
   useEffect(() => shown.set(withTiming(isTaken ? 0 : 1, {duration: 200})), [shown, isTaken])
   const ground = useAnimatedStyle(() => ({transform: [{translateY: tabsTop.get() - GROUND_H}]}))
@@ -64,7 +65,12 @@ export function ExploreOpening({
   }))
   const bar = useAnimatedStyle(() => ({transform: [{translateY: tabsTop.get()}]}))
   return (
-    <View ref={ref} collapsable={false} style={[styles.opening, {top, height: OPENING_H + height}]}>
+    <View
+      ref={ref}
+      collapsable={false}
+      aria-hidden={isCovered}
+      style={[styles.opening, {top, height: OPENING_H + height}]}
+    >
       <Animated.View style={[atoms.bg, styles.ground, ground]} />
       <Animated.View style={[styles.stories, stories]}>
         <StoryTray isInFront={isActive} />

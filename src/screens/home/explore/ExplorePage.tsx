@@ -26,6 +26,7 @@ import {leaveBusinessTab, setTabsPassed, useExploreTab} from '@/state/home/explo
 import {BUSINESS, type ExploreTab, STORY_TABS} from '@/state/home/explore/tabs'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import {isExploreCovered, useStage} from '@/state/shell/spine/stage'
 import {storiesCollapsed, storiesGone, tabAway} from '@/state/stories/stories-flight/flight'
 import {useStageDriver} from '@/state/stories/stories-flight/stage-driver'
 import type {RoomPageProps} from '../pages'
@@ -168,7 +169,8 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
   const pages = useRef<ComponentRef<typeof View>>(null)
   useDragsAlong(pages)
   const bottom = useBottomBarOffset()
-  const isCovered = useIsTabStepOpen()
+  const isStepOpen = useIsTabStepOpen()
+  const isCovered = useStage(isExploreCovered) || isStepOpen
   // What a word opens is there by the time somebody taps one.
   useEffect(() => void idle().then(() => TabStepLayer.preload().catch(() => {})), [])
   return (

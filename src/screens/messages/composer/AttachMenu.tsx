@@ -7,6 +7,7 @@ import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/Pin
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import * as Menu from '@/components/Menu'
 import * as Toast from '@/components/Toast'
+import {tellBlocked} from '@/components/tell-blocked'
 import {atoms as a, useTheme} from '@/components/theme'
 import {addressLine} from '@/lib/strings/text'
 import {pickDocument} from '@/platform/documents'
@@ -30,7 +31,7 @@ export function AttachMenu({onStage}: {onStage: (staged: Staged) => void}) {
 
   const takeMedia = async () => {
     if ((await requestPhotosPermission()) !== 'granted') {
-      Toast.show(
+      tellBlocked(
         t`Mirvak isn’t allowed to see your photos. You can allow it in the phone’s settings.`,
       )
       return

@@ -18,7 +18,7 @@ import {ConvoMenu} from '../inbox/ConvoMenu'
 import {useLateMenu} from '../inbox/late-menu'
 import type {HeadProps} from './ChatHeadSlot'
 import {FACE, HeadFrame} from './HeadFrame'
-import {MirvakPresenceOrHandle} from './Presence'
+import {MirvakPresenceOrHandle, usePresenceWords} from './Presence'
 
 type Props = HeadProps & Required<Pick<HeadProps, 'profile' | 'moderation'>>
 
@@ -35,6 +35,8 @@ export function ChatHead({profile, moderation, isMirvak}: Props) {
   const isMuted = !!network?.muted || !!own?.isMuted
   const name = useChatName()(profile, moderation)
   const isGone = isDeletedAccount(profile)
+  const isReachable = !isGone && !isBlockedOrBlocking(profile)
+  const presence = usePresenceWords(isMirvak && isReachable ? profile.did : '')
   const openProfile = () => {
     unstableCacheProfileView(queryClient, profile)
     navigation.push('Profile', {name: profile.did})
@@ -42,6 +44,7 @@ export function ChatHead({profile, moderation, isMirvak}: Props) {
   return (
     <HeadFrame
       label={t`${name}, open the profile`}
+      state={presence.words}
       onPress={isGone ? undefined : openProfile}
       menu={
         <ConvoMenu
@@ -73,7 +76,7 @@ export function ChatHead({profile, moderation, isMirvak}: Props) {
           </Text>
           <ProfileBadge profile={profile} />
         </View>
-        {!isGone && !isBlockedOrBlocking(profile) && (
+        {isReachable && (
           <MirvakPresenceOrHandle
             otherUserDid={profile.did}
             isMuted={isMuted}

@@ -22,13 +22,15 @@ interface Props {
   /** What a press on the face and the name does, and how it is called. */
   onPress?: () => void
   label?: string
+  /** What its label hides from a screen reader. */
+  state?: string
   /** At the end of the head. */
   menu?: ReactNode
   children: ReactNode
 }
 
 /** Floats over the messages, which fade out under it. */
-export function HeadFrame({onPress, label, menu, children}: Props) {
+export function HeadFrame({onPress, label, state, menu, children}: Props) {
   const reading = useReading()
   const {top} = useSafeAreaInsets()
   const height = useChatHeadHeight()
@@ -45,6 +47,7 @@ export function HeadFrame({onPress, label, menu, children}: Props) {
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={label}
+            accessibilityValue={state ? {text: state} : undefined}
             onPress={onPress}
             style={({pressed}) => [inner, pressed && {opacity: 0.7}]}
           >

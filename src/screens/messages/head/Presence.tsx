@@ -24,24 +24,33 @@ export function MirvakPresenceOrHandle({isMirvak, ...props}: Props & {isMirvak: 
   return props.isMuted ? <MutedIndicator /> : null
 }
 
-export function PresenceStatus({otherUserDid, isMuted}: Props) {
+/** Whether somebody is there, or since when they are not. */
+export function usePresenceWords(did: string) {
   const {t} = useLingui()
   const {i18n} = useI18n()
+  const {isOnline = false, lastActiveAt} = usePresenceStatusQuery(did).data ?? {}
+  const now = useTickEveryMinute()
+  const lastSeen = lastActiveAt && formatLastSeen(lastActiveAt, i18n, 'long', now)
+  const words = isOnline
+    ? t({message: 'Online', context: 'A person'})
+    : lastSeen && t`Last seen: ${lastSeen}`
+  return {isOnline, words: words || undefined}
+}
+
+export function PresenceStatus({otherUserDid, isMuted}: Props) {
   const {atoms, palette} = useTheme()
   const reading = useReading()
-  const {data} = usePresenceStatusQuery(otherUserDid)
-  const now = useTickEveryMinute()
-  if (!data?.isOnline && !data?.lastActiveAt) return isMuted ? <MutedIndicator /> : null
-  const lastSeen = data.lastActiveAt && formatLastSeen(data.lastActiveAt, i18n, 'long', now)
+  const {isOnline, words} = usePresenceWords(otherUserDid)
+  if (!words) return isMuted ? <MutedIndicator /> : null
   return (
     <View style={[reading.row, a.align_center, a.gap_xs]}>
-      {data.isOnline && (
+      {isOnline && (
         <View
           style={{width: 7, height: 7, borderRadius: 4, backgroundColor: palette.positive_500}}
         />
       )}
       <Text numberOfLines={1} style={[a.text_xs, atoms.text_contrast_medium]}>
-        {data.isOnline ? t({message: 'Online', context: 'A person'}) : t`Last seen: ${lastSeen}`}
+        {words}
         {isMuted && <MutedDot />}
       </Text>
     </View>

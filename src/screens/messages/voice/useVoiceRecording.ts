@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
 import {useIsHere} from '@/base/useIsHere'
 import * as Toast from '@/components/Toast'
+import {tellBlocked} from '@/components/tell-blocked'
 import {stopVoice} from '@/state/messages/voice/player'
 import {
   cancelRecording,
@@ -48,9 +49,7 @@ export function useVoiceRecording(field: object) {
     const isAllowed = await requestPermission()
     if (!isHere()) return
     if (!isAllowed) {
-      Toast.show(t`Allow the microphone in your phone’s settings to record a voice message.`, {
-        type: 'error',
-      })
+      tellBlocked(t`Allow the microphone in your phone’s settings to record a voice message.`)
       return
     }
     if (isRecordingElsewhere(field) && !(await mayDrop())) return

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
 import {useState} from 'react'
 import {RefreshControl, View} from 'react-native'
 import {Coins_Stroke2_Corner0_Rounded as Coins} from '@/components/icons/Coins'
@@ -8,9 +9,11 @@ import {LoadError} from '@/components/List/LoadError'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Loading} from '@/components/studio-kit/Loading'
 import {moneyText} from '@/components/studio-kit/Money'
+import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useSavedPaymentMethodsQuery} from '@/state/money/queries/payments'
+import {useIsSeller} from '@/state/money/queries/seller'
 import {usePayoutBalanceQuery} from '@/state/money/queries/wallet/diamonds'
 import {useCoinPurchasesQuery, useWalletQuery} from '@/state/money/queries/wallet/wallet'
 import {useCoinPacksQuery, useIAPConnection} from '@/state/money/store-purchases/hooks'
@@ -63,10 +66,30 @@ export function WalletScreen() {
         }
       >
         <Balances />
+        <FromSales />
         <Cards />
         <CoinPurchases />
       </Layout.Content>
     </StudioScreen>
+  )
+}
+
+/** What a shop earns lies elsewhere, and news of a payout open this page. */
+function FromSales() {
+  const {t} = useLingui()
+  const navigation = useNavigation()
+  if (!useIsSeller()) return null
+  return (
+    <Surface>
+      <Row
+        testID="walletPayouts"
+        icon={Coins}
+        title={t`Payouts from your sales`}
+        titleLines={2}
+        chevron
+        onPress={() => navigation.navigate('PayoutHistory')}
+      />
+    </Surface>
   )
 }
 

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {CalendarDays_Stroke2_Corner0_Rounded as Day} from '@/components/icons/CalendarDays'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
+import {StorefrontIcon as Shop} from '@/components/icons/StorefrontIcon'
 import {useReading} from '@/components/kit/reading'
 import {AgreedRow} from '@/components/orders/Agreed'
 import {PickupPlace} from '@/components/orders/PickupPlaces'
@@ -70,6 +71,7 @@ const forceTold = (told = '') => forceLTR(told.replaceAll(' ', NON_BREAKING_SPAC
 /** Who sells it, for the buyer. */
 export function Seller({order}: Props) {
   const {t} = useLingui()
+  const navigation = useNavigationDeduped()
   const {sellerDid, sellerStoreName, sellerDisplayName} = order
   const shop = sellerStoreName || sellerDisplayName
   if (!sellerDid) return null
@@ -80,6 +82,13 @@ export function Seller({order}: Props) {
         label={shop ? t`Write to ${isolated(shop)}` : t`Write to the seller`}
         // The chat is with the person, whose name the buyer may not know.
         who={shop === sellerDisplayName ? undefined : sellerDisplayName}
+      />
+      <Row
+        testID="orderShop"
+        icon={Shop}
+        title={t`See the shop`}
+        chevron
+        onPress={() => navigation.navigate('Store', {sellerDid})}
       />
     </Surface>
   )

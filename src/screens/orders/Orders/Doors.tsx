@@ -13,6 +13,7 @@ import {useFoodSettingsQuery} from '@/state/food/queries/settings'
 import {useCooks, useNewMeals} from '@/state/food/useCooks'
 import {useDraftOrdersQuery} from '@/state/orders/queries/draft-orders'
 import {useWaitingReturns} from '@/state/orders/queries/returns'
+import {useQuoteRequestsQuery} from '@/state/quotes/queries/quotes'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {useAffiliateApplicationsQuery} from '@/state/shop/queries/affiliates'
@@ -34,7 +35,8 @@ export function Doors() {
   const returns = useWaitingReturns()
   const drafts = useDraftOrdersQuery()
   const applications = useAffiliateApplicationsQuery('pending')
-  const waitsFor = [useFoodSettingsQuery(), meals, disputes, returns, drafts, applications]
+  const asked = useQuoteRequestsQuery({role: 'seller'})
+  const waitsFor = [useFoodSettingsQuery(), meals, disputes, returns, drafts, applications, asked]
   const isLate = waitsFor.some(({isLoading}) => isLoading)
   const inTime = useInTime(!isLate, DOORS_MS, useIsInFront())
   const counted = (count?: number) => (inTime ? count : undefined)
@@ -76,6 +78,14 @@ export function Doors() {
             onPress={() => navigation.navigate('Customers')}
           />
           <DoorPill label={t`Money`} onPress={() => navigation.navigate('Money')} />
+          {inTime && !!asked.data?.length && (
+            <DoorPill
+              testID="toQuotes"
+              label={t`Asked for a price`}
+              count={asked.data.filter(({status}) => status === 'requested').length}
+              onPress={() => navigation.navigate('SellerQuotes')}
+            />
+          )}
           {/* What is only found now stands last, and their counts wait until the page is next opened. */}
           {!inTime && disputed}
           {!inTime && !isKnownCook && cooks && <KitchenDoors />}

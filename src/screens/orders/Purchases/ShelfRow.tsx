@@ -6,12 +6,15 @@ import {Icon} from '@/components/studio-kit/Icon'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {useShelfPurchases} from '@/state/library/queries/shelf/purchases'
+import {useToLastPage} from '@/state/trade/queries/pages'
 
 /** The way to the digital things that were bought. Without any it is not there. */
 export function ShelfRow() {
   const {t} = useLingui()
   const navigation = useNavigation()
-  const {purchases} = useShelfPurchases()
+  const {purchases, query} = useShelfPurchases()
+  // What is counted has to be there.
+  useToLastPage(query)
   if (!purchases.length) return null
   const count = purchases.length
   const ready = purchases.filter(({state}) => state !== 'expired').length

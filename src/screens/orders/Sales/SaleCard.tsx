@@ -20,7 +20,7 @@ import {Status} from '@/components/studio-kit/Status'
 import {toneForRole} from '@/components/studio-kit/tones'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
-import {isFetchedOrder} from '@/lib/orders/goods'
+import {isFetchedOrder, piecesOf} from '@/lib/orders/goods'
 import {sellerStatusOf} from '@/lib/orders/sale'
 import {sellerLabelOf} from '@/lib/shop/market/order-status'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
@@ -48,7 +48,8 @@ export function SaleCard({order, isCashDue}: Props) {
   const shipping = useDialogControl()
   const {next, label, isBusy, press} = useAdvance(order, shipping.open)
 
-  const {id, quantity = 1, paymentMethod, createdAt} = order
+  const {id, paymentMethod, createdAt} = order
+  const quantity = piecesOf(order)
   const status = sellerStatusOf(order)
   const way = isFetchedOrder(order) ? 'pickup' : order.deliveryMethod
   const title = order.productTitle || order.serviceTitle || t`An order`

@@ -11,8 +11,10 @@ import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/C
 import {GameController_Stroke2_Corner0_Rounded as Pad} from '@/components/icons/GameController'
 import {Gem_Stroke2_Corner0_Rounded as Gem} from '@/components/icons/Gem'
 import {Hashtag_Stroke2_Corner0_Rounded as Feeds} from '@/components/icons/Hashtag'
+import {Live_Stroke2_Corner0_Rounded as Watch} from '@/components/icons/Live'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {MirvakGrid as Desk} from '@/components/icons/MirvakGrid'
+import {MusicNote_Stroke2_Corner0_Rounded as Music} from '@/components/icons/MusicNote'
 import {Newspaper_Stroke2_Corner2_Rounded as Books} from '@/components/icons/Newspaper'
 import {PageText_Stroke2_Corner0_Rounded as Paper} from '@/components/icons/PageText'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
@@ -118,6 +120,18 @@ export const ROWS: readonly YouRow[] = [
   {group: 'people and reading', icon: Bookmark, title: msg`Saved posts`, to: 'Bookmarks'},
   {group: 'people and reading', icon: Clock, title: msg`Planned posts`, to: 'ScheduledPosts'},
   {group: 'people and reading', icon: Playlist, title: msg`Playlists`, to: 'Playlists'},
+  {
+    group: 'people and reading',
+    icon: Watch,
+    title: msg`Live`,
+    to: () => backTo('HomeTab', 'Home', {room: 'live'}),
+  },
+  {
+    group: 'people and reading',
+    icon: Music,
+    title: msg`Listen`,
+    to: () => backTo('HomeTab', 'Home', {room: 'listen'}),
+  },
   {group: 'people and reading', icon: Books, title: msg`Library`, to: 'Library'},
   {
     group: 'people and reading',

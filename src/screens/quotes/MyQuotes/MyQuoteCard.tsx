@@ -234,7 +234,10 @@ function Steps(props: Props) {
   // The seller can name another price.
   if (status === 'expired' || status === 'declined') return <ToSeller did={request.sellerDid} />
   return status === 'requested' ? (
-    <Waiting isBusy={isBusy} onWithdraw={() => onWithdraw(request)} />
+    <View style={a.gap_md}>
+      <Waiting isBusy={isBusy} onWithdraw={() => onWithdraw(request)} />
+      <ToSeller did={request.sellerDid} />
+    </View>
   ) : null
 }
 
@@ -279,6 +282,7 @@ function Offer({request, isBusy, onAccept, onDecline}: Props) {
         )}
       </View>
       {deposit && <PayNote paymentMode="deposit" />}
+      <ToSeller did={request.sellerDid} />
     </View>
   )
 }

@@ -7,8 +7,10 @@ import {CircleCheck_Stroke2_Corner0_Rounded as CircleCheck} from '@/components/i
 import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/Contacts'
 import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/icons/Envelope'
 import {Lock_Stroke2_Corner0_Rounded as Lock} from '@/components/icons/Lock'
+import {Shield_Stroke2_Corner0_Rounded as Badge} from '@/components/icons/Shield'
 import {ShieldCheck_Stroke2_Corner0_Rounded as ShieldCheck} from '@/components/icons/ShieldCheck'
 import {Trash_Stroke2_Corner2_Rounded as Trash} from '@/components/icons/Trash'
+import {writeToSupport} from '@/components/money/write-to-support'
 import {MirvakSettingsScreen, SettingsGroup, SettingsRow} from '@/components/settings/settings-kit'
 import {Icon} from '@/components/studio-kit/Icon'
 import {Row} from '@/components/studio-kit/Row'
@@ -23,6 +25,7 @@ import {useAccountEmailState} from '@/state/account/email/account-state'
 import {EmailDialogScreenID} from '@/state/account/email/dialog'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useSession} from '@/state/session'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {BirthDateSettingsDialog} from './BirthDateSettingsDialog'
 import {ChangePasswordDialog} from './ChangePasswordDialog'
 import {DeleteAccountDialog} from './DeleteAccountDialog'
@@ -33,6 +36,7 @@ export function AccountSettingsScreen() {
   const {danger} = useStatusColors()
   const {currentAccount} = useSession()
   const {data: preferences} = usePreferencesQuery()
+  const navigation = useNavigationDeduped()
   const password = Dialog.useDialogControl()
   const handle = Dialog.useDialogControl()
   const birthDate = Dialog.useDialogControl()
@@ -53,9 +57,23 @@ export function AccountSettingsScreen() {
         </>
       }
     >
-      <SettingsGroup title={t`Signing in`}>
+      <SettingsGroup
+        title={t`Signing in`}
+        footnote={phone && t`Do you get a new number? Write to us before the old one is gone.`}
+      >
         {phone ? (
-          <SettingsRow icon={Contacts} title={t`Phone number`} subtitle={forceLTR(phone)} />
+          <SettingsRow
+            icon={Contacts}
+            title={t`Phone number`}
+            subtitle={forceLTR(phone)}
+            accessibilityHint={t`Writes to us`}
+            onPress={() =>
+              void writeToSupport({
+                subject: t`My phone number changes`,
+                body: `@${currentAccount?.handle ?? ''}, ${phone}`,
+              })
+            }
+          />
         ) : (
           emailRows
         )}
@@ -76,6 +94,14 @@ export function AccountSettingsScreen() {
             (born ? i18n.date(born, {...LONG_DATE, timeZone: 'UTC'}) : t`Not given yet`)
           }
           onPress={birthDate.open}
+        />
+        <SettingsRow
+          testID="badgeRow"
+          icon={Badge}
+          title={t`Badge`}
+          subtitle={t`Shows people that you are who you say you are`}
+          subtitleWhole
+          onPress={() => navigation.navigate('VerificationRequest')}
         />
       </SettingsGroup>
       <SettingsGroup>

@@ -13,6 +13,7 @@ import {useWanted} from '@/components/settings/settings-kit/useWanted'
 import {WithPreferences} from '@/components/settings/settings-kit/WithPreferences'
 import {useInAppBrowser, useSetInAppBrowser} from '@/state/preferences'
 import {useSetVerificationPrefsMutation} from '@/state/queries/preferences/mutations'
+import {useTrendingSettings} from '@/state/search/queries/trending'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 export function ContentSettingsScreen() {
@@ -50,10 +51,33 @@ export function ContentSettingsScreen() {
           onChange={useSetInAppBrowser()}
         />
       </SettingsGroup>
+      <Strips />
       <WithPreferences rows={1}>
         {({verificationPrefs}) => <Badges hidden={!!verificationPrefs.hideBadges} />}
       </WithPreferences>
     </MirvakSettingsScreen>
+  )
+}
+
+/** What stands among the posts, and can be hidden there. */
+function Strips() {
+  const {t} = useLingui()
+  const strips = useTrendingSettings()
+  return (
+    <SettingsGroup title={t`Among the posts`}>
+      <SettingsToggleRow
+        testID="topicsShown"
+        title={t`What people are talking about`}
+        value={!strips.trendingDisabled}
+        onChange={isShown => strips.setTrendingDisabled(!isShown)}
+      />
+      <SettingsToggleRow
+        testID="videosShown"
+        title={t`Videos people watch`}
+        value={!strips.trendingVideosDisabled}
+        onChange={isShown => strips.setTrendingVideosDisabled(!isShown)}
+      />
+    </SettingsGroup>
   )
 }
 

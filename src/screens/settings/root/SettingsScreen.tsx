@@ -26,7 +26,7 @@ export function SettingsScreen() {
     icon: Leave,
     title: t`Sign out`,
     subtitle: displayHandle(currentAccount?.handle ?? ''),
-    keywords: t`log out leave`,
+    keywords: t`log out logout leave`,
     hint: t`Asks first`,
     open: () => signOut.open(),
     testID: 'settingsSignOut',

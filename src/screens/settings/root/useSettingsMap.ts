@@ -11,8 +11,10 @@ import {PaintRoller_Stroke2_Corner2_Rounded as PaintRoller} from '@/components/i
 import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
 import {SettingsSliderVertical_Stroke2_Corner0_Rounded as Sliders} from '@/components/icons/SettingsSliderVertical'
 import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
+import {Sparkle_Stroke2_Corner0_Rounded as Sparkle} from '@/components/icons/Sparkle'
 import {useIsFindContactsFeatureEnabledBasedOnGeolocation} from '@/state/people/find-contacts'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {openSheetPage} from '@/state/shell/plus-sheet/plus-store'
 import {canOpen} from '@/state/shell/routes/v1'
 import type {SettingsMapEntry, SettingsMapSection} from './search'
 
@@ -50,13 +52,13 @@ export function useSettingsMap(): SettingsMapSection[] {
       icon: Person,
       title: t`Account`,
       subtitle: t`E-mail, password, username and date of birth`,
-      keywords: t`address code sign in name handle delete`,
+      keywords: t`my email address mail change code sign in login two factor phone number name handle birthday delete close deactivate badge verified`,
     }),
     entry('NotificationSettings', {
       icon: Bell,
       title: t`Notifications`,
       subtitle: t`What you hear of, and from whom`,
-      keywords: t`push alerts replies mentions quotes likes reposts followers activity`,
+      keywords: t`push alerts sound ringtone silent turn off replies mentions quotes likes reposts followers activity`,
     }),
     entry('MessagesSettings', {
       icon: Message,
@@ -74,7 +76,7 @@ export function useSettingsMap(): SettingsMapSection[] {
       icon: Shield,
       title: t`Moderation`,
       subtitle: t`What you don’t want to see, and whom`,
-      keywords: t`muted words blocked accounts lists adult content warnings`,
+      keywords: t`mute unmute muted words block unblock blocked accounts lists adult content warnings`,
     }),
     entry('FindContactsSettings', {
       icon: Contacts,
@@ -89,13 +91,13 @@ export function useSettingsMap(): SettingsMapSection[] {
       icon: PaintRoller,
       title: t`Appearance`,
       subtitle: t`Light or dark, text size, app icon`,
-      keywords: t`theme colours black dim night font typeface`,
+      keywords: t`theme mode colours black dim night font typeface letters`,
     }),
     entry('LanguageSettings', {
       icon: Globe,
       title: t`Languages`,
       subtitle: t`Of the app, and of the posts that you see`,
-      keywords: `${t`translation`} English Français العربية`,
+      keywords: `${t`translation change`} English Français العربية اللغة`,
     }),
     entry('AccessibilitySettings', {
       icon: Accessibility,
@@ -110,6 +112,15 @@ export function useSettingsMap(): SettingsMapSection[] {
       keywords: t`content media replies reposts quotes players browser verification badges`,
     }),
   ]
+  const assistant: SettingsMapEntry = {
+    icon: Sparkle,
+    title: t`The assistant`,
+    subtitle: t`What it knows, its voice, and what is sent`,
+    keywords: t`AI Mirvak memory model privacy consent`,
+    hint: t`What it knows, its voice, and what is sent`,
+    testID: 'settingsAssistant',
+    open: () => openSheetPage({name: 'vorn'}),
+  }
   const help = [
     entry('HelpAndSupportSettings', {
       icon: Question,
@@ -126,7 +137,7 @@ export function useSettingsMap(): SettingsMapSection[] {
   ]
   const sections = [
     {title: t`You`, entries: you},
-    {title: t`The app`, entries: app},
+    {title: t`The app`, entries: [...app, assistant]},
     {title: t`Help`, entries: help},
   ]
   return sections.map(section => ({

@@ -6,6 +6,7 @@ import {useDrawn} from '@/base/useDrawn'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
+import {ReportSeller} from '@/components/moderation/report/ReportSeller'
 import {QuantityStepper} from '@/components/orders/checkout/QuantityStepper'
 import {Options} from '@/components/orders/checkout/variants/Options'
 import {useWanted} from '@/components/orders/checkout/variants/useWanted'
@@ -119,6 +120,7 @@ export function ProductBody({product, params, pictures, scrolled}: Props) {
               <Details product={product} store={store} stock={stock} isRest={params.fromGrid} />
               <Seller product={product} store={store} />
               <Reviews productId={id} />
+              <ReportSeller did={sellerDid} />
             </>
           )}
         </View>

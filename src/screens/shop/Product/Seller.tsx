@@ -28,7 +28,14 @@ export function Seller(props: Props) {
   )
 }
 
-function WriteRow({sellerDid}: {sellerDid: string}) {
+interface WriteProps {
+  sellerDid: string
+  /** Before the chat opens: takes away what lies over the pages. */
+  onWrite?: () => void
+}
+
+/** The way to ask whoever sells it. */
+export function WriteRow({sellerDid, onWrite}: WriteProps) {
   const {t} = useLingui()
   const {row} = useReading()
   const {atoms} = useTheme()
@@ -42,7 +49,10 @@ function WriteRow({sellerDid}: {sellerDid: string}) {
       accessibilityHint={t`Opens the chat`}
       aria-hidden={isAwaited}
       disabled={isAwaited}
-      onPress={write}
+      onPress={() => {
+        onWrite?.()
+        write?.()
+      }}
       style={({pressed}) => [
         row,
         a.align_center,

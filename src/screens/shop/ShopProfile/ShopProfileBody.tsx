@@ -3,10 +3,14 @@ import {useEffect, useEffectEvent} from 'react'
 import {SendButton} from '@/components/forms/buttons'
 import {useLeave} from '@/components/forms/useLeave'
 import {useWhileSaving} from '@/components/forms/useWhileSaving'
+import {PersonGroup_Stroke2_Corner2_Rounded as Group} from '@/components/icons/PersonGroup'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {Trending2_Stroke2_Corner2_Rounded as Trend} from '@/components/icons/Trending2'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
 import {Empty} from '@/components/notes/Empty'
+import {Row} from '@/components/studio-kit/Row'
+import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {hasRoom, profileChanges} from '@/lib/shop/shop-profile/form'
@@ -14,6 +18,7 @@ import type {StoreProfile} from '@/lib/trade/api/types'
 import {EditorLoading} from '@/screens/shop/ListingEditor/pieces'
 import {startBusiness} from '@/state/business/pill/start'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useShopRead} from '@/state/shop/useShopRead'
 import {Fields} from './Fields'
 import {Logo, useLogo} from './Logo'
@@ -42,6 +47,7 @@ export function ShopProfileBody() {
 
 function Form({store}: {store: StoreProfile}) {
   const {t, i18n} = useLingui()
+  const navigation = useNavigationDeduped()
   const {base, form} = useForm(store)
   const {changes, problem} = profileChanges(base, form, i18n.locale)
   const isDirty = problem !== null || Object.keys(changes).length > 0
@@ -67,6 +73,22 @@ function Form({store}: {store: StoreProfile}) {
         disabled={!isDirty || logo.isBusy || !hasRoom(changes)}
         onPress={save}
       />
+      <Surface>
+        <Row
+          testID="to-TeamRoom"
+          icon={Group}
+          title={t`Team`}
+          chevron
+          onPress={() => navigation.navigate('TeamRoom')}
+        />
+        <Row
+          testID="to-Analytics"
+          icon={Trend}
+          title={t`Figures`}
+          chevron
+          onPress={() => navigation.navigate('Analytics')}
+        />
+      </Surface>
       <WebStoreDoors />
     </Layout.KeyboardAwareContent>
   )

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useReading} from '@/components/kit/reading'
+import {ReportSeller} from '@/components/moderation/report/ReportSeller'
 import {useOpenLink} from '@/components/open-link/useOpenLink'
 import type {PageProps} from '@/components/Pager/PagerItem'
 import {Text} from '@/components/Text/Text'
@@ -67,6 +68,13 @@ export function AboutTab({page, store, handle, source}: Props) {
       items={sections.filter(({lines}) => lines.some(Boolean))}
       keyOf={({title}) => title}
       render={section => <Lines {...section} />}
+      foot={
+        store.sellerDid ? (
+          <View style={a.px_lg}>
+            <ReportSeller did={store.sellerDid} />
+          </View>
+        ) : undefined
+      }
       loading={null}
       empty={{icon: Bag, sentence: t`The shop has not said anything about itself yet.`}}
       source={source}

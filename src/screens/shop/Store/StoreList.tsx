@@ -29,6 +29,8 @@ interface Props<Item> {
   render: (item: Item) => ReactElement
   /** Stands above the items, whatever becomes of them. */
   head?: ReactNode
+  /** Stands below the last of them. */
+  foot?: ReactElement
   loading: ReactNode
   empty: {icon: IconComponent; sentence: string; action?: {label: string; onPress: () => void}}
   source: Source
@@ -41,6 +43,7 @@ export function StoreList<Item>({
   keyOf,
   render,
   head,
+  foot,
   loading,
   empty,
   source,
@@ -80,7 +83,9 @@ export function StoreList<Item>({
       ListFooterComponent={
         items.length > 0 && hasNextPage ? (
           <NextPage query={{isFetchingNextPage, hasNextPage, error, fetchNextPage}} />
-        ) : null
+        ) : (
+          foot
+        )
       }
       onEndReachedThreshold={2}
       onEndReached={() => {

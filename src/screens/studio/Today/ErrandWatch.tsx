@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent} from 'react'
-import {broughtTitle, drivenTitle} from '@/lib/rides/drive/titles'
-import {type Errand, useErrand} from '@/state/rides/drive/errand'
+import {broughtTitle, drivenTitle, ONLINE} from '@/lib/rides/drive/titles'
+import {type Errand, IDLE, useErrand} from '@/state/rides/drive/errand'
 import {useIsBehind} from '@/state/shell/layers'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
 
@@ -10,13 +10,14 @@ export interface ErrandUnderWay extends Omit<Errand, 'status' | 'rideId' | 'meal
   line: string
 }
 
-/** Tells of the ride or the meal that the user has to bring somewhere, or that there is none. It draws nothing. */
+/** Tells of the ride or the meal that the user has to bring somewhere, that they can be asked for one, or neither. It draws nothing. */
 export function ErrandWatch({onTold}: {onTold: (errand: ErrandUnderWay | null) => void}) {
   const {t} = useLingui()
   const isBehind = useIsBehind()
   const {data: errand, isLoading} = useErrand(useIsInFront() && !isBehind)
-  const line =
-    errand && t(errand.kind === 'ride' ? drivenTitle(errand.status) : broughtTitle(errand.status))
+  const titleOf = ({kind, status}: Errand) =>
+    status === IDLE ? ONLINE : kind === 'ride' ? drivenTitle(status) : broughtTitle(status)
+  const line = errand && t(titleOf(errand))
   const {kind = 'ride', isCourier = false} = errand ?? {}
   const tell = useEffectEvent(onTold)
   useEffect(() => {

@@ -40,7 +40,7 @@ export function ShopToday({
   const lineOf = useSaleLine()
   const {currency: own} = useStoreCurrency()
   const {toConfirm, takings, week, returns, asked, brought, coming, booked, stay} = today
-  const {toSend} = today
+  const {toSend, unfinished} = today
   const ownBookings = useBooked(booked, isRTL)
   const disputes = useOpenDisputes()
   const openSale = (sales: Sale[]) => (line: TodayLine) => {
@@ -168,7 +168,7 @@ export function ShopToday({
       <WhatNext isRTL={isRTL} handle={handle} />
     </Suspense>
   )
-  const others = [returns, asked, brought, toSend, coming, booked]
+  const others = [returns, asked, brought, toSend, coming, unfinished, booked]
   const isWhole = !disputes.isLoading && others.every(list => list !== undefined)
   // Where an answer was lost, something may wait all the same.
   const isQuiet =
@@ -212,6 +212,11 @@ export function ShopToday({
           key: 'coming',
           isThere: hasSome(coming),
           section: section('todayComing', t`Who comes today`, coming ?? []),
+        },
+        {
+          key: 'unfinished',
+          isThere: hasSome(unfinished),
+          section: section('todayUnfinished', t`Not finished yet`, unfinished ?? []),
         },
         {key: 'booked', isThere: hasSome(booked), section: ownBookings},
         {key: 'stay', isThere: stay === undefined ? undefined : stay !== null, section: sleeps},

@@ -42,6 +42,7 @@ const quiet: Day = {
   brought: [],
   toSend: [],
   coming: [],
+  unfinished: [],
   booked: [],
   stay: null,
   isPartial: false,

@@ -19,9 +19,16 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useKeyboardRoom} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useHeardAnswer} from '@/screens/assistant/ask/thread/useHeardAnswer'
 import {barBottom} from '@/shell/spine/place'
 import {useAssistantQuestionAnswers} from '@/state/assistant/cards/question'
-import {type AskStep, askOrigin, chooseInAsk, useAskSteps} from '@/state/assistant/threads'
+import {
+  type AskStep,
+  askOrigin,
+  chooseInAsk,
+  useAskSteps,
+  useIsAskAnswering,
+} from '@/state/assistant/threads'
 import {LayerProvider, useLayerPlace} from '@/state/shell/layers'
 import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
 import {useShellDoor} from '@/state/shell/spine/shell-door'
@@ -72,6 +79,11 @@ export function AskThread({bottomInset}: AskSurfaceProps) {
     opacity: interpolate(offset.get() - top.get(), LEAVES, [0, 1], 'clamp'),
   }))
   const last = steps.at(-1)
+  const answer = last?.blocks.find(block => block.type === 'words' && !block.mine)
+  const isAnswering = useIsAskAnswering()
+  useHeardAnswer(
+    !isAnswering && answer?.type === 'words' ? {key: answer.id, text: answer.text} : undefined,
+  )
   const failText = t`I could not find an answer. Please try again.`
   const again = () => void (last && surface.ask(last.words, failText))
   useAssistantQuestionAnswers(label => chooseInAsk(label) && surface.ask(label, failText))

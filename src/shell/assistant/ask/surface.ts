@@ -7,6 +7,7 @@ import {
   isAskAnswering,
   openAsk,
 } from '@/state/assistant/threads'
+import {openWorkAsked} from '@/state/rides/drive/asked'
 import {type AskSurface, askSurface} from '@/state/shell/spine/claims'
 
 const loadAnswers = () => import('./answers')
@@ -14,6 +15,7 @@ const loadAnswers = () => import('./answers')
 // The question stands in the thread before the assistant's code is there.
 function ask(words: string, fallback: string): boolean {
   if (isAskAnswering()) return false
+  if (openWorkAsked(words)) return true
   // What another screen's ask waits for gives way.
   endAnswer()
   const place = askThought(words)

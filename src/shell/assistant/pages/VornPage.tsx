@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {AiEngineRows} from '@/components/assistant/engine-rows/AiEngineRows'
 import {AssistantVoiceRows} from '@/components/assistant/engine-rows/AssistantVoiceRows'
+import {CloudConsentRow} from '@/components/assistant/engine-rows/CloudConsentRow'
 import {
   SHEET,
   SheetGroup,
@@ -76,6 +77,7 @@ export function VornPage({route, push}: PlusPageProps) {
       )}
       {!projectId && (
         <View style={{gap: 20, paddingTop: 20, paddingHorizontal: SHEET.SIDE - 4}}>
+          <CloudConsentRow />
           <AiEngineRows />
           <AssistantVoiceRows />
         </View>

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {BigAction} from '@/components/hub/BigAction'
-import {useSilence} from '@/components/rides/useSilence'
+import {useSilence, useUnmute} from '@/components/rides/useSilence'
 import {listComma} from '@/lib/strings/text'
 import {Heads, Note, SecondAction, Step} from '@/shell/hub/pieces'
 import {useOfferPushSoon} from '@/state/notifications/push/usePushPrePrompt'
@@ -31,10 +31,12 @@ function Patience() {
   const {t} = useLingui()
   useOfferPushSoon(true, 'rides')
   const silence = useSilence()
+  const unmute = useUnmute()
   return (
     <Note
       title={t`This can take a day or two`}
       line={silence ?? t`You will hear from us. Until then there is nothing to do.`}
+      action={unmute}
     />
   )
 }

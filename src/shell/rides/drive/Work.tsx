@@ -8,6 +8,7 @@ import {Facts} from '@/components/rides/courier/Facts'
 import {OfferForm} from '@/components/rides/courier/OfferForm'
 import {Switch} from '@/components/rides/courier/Switch'
 import {TwoPlaces} from '@/components/rides/courier/TwoPlaces'
+import {useSilence, useUnmute} from '@/components/rides/useSilence'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -113,10 +114,18 @@ function Switches({desk, drive, provider}: DriveProps & {provider: RideProvider}
 /** What people near by wait for. */
 function Asked({desk, drive}: DriveProps) {
   const {t} = useLingui()
+  const silence = useSilence()
+  const unmute = useUnmute()
   const {requests, deliveries} = drive
   if (!requests.length && !deliveries.length) {
     return (
-      <Working line={t`Nobody is asking right now`} sub={t`Requests appear here by themselves.`} />
+      <>
+        <Working
+          line={t`Nobody is asking right now`}
+          sub={t`Requests appear here by themselves.`}
+        />
+        {silence && <Note title={silence} action={unmute} />}
+      </>
     )
   }
   return (

@@ -14,7 +14,7 @@ export const QUESTIONS: Record<ApplicationField, Question> = {
   phone: {
     name: msg`Phone`,
     ask: msg`What is your phone number?`,
-    why: msg`Kitchens and buyers call it when you bring meals or parcels.`,
+    why: msg`Kitchens and buyers call it when you bring meals.`,
   },
   city: {name: msg`City`, ask: msg`Where do you want to work?`},
   vehicle: {name: msg`Vehicle`, ask: msg`What do you drive?`},

@@ -2,6 +2,7 @@ import {i18n} from '@lingui/core'
 import {renderHook} from '@testing-library/react'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {localDateKey, shiftKey} from '@/lib/days'
+import {preview} from '@/platform/preview'
 import {backendToken} from '../../../../sandbox/http/backend'
 import {startSandbox} from '../../../../sandbox/server'
 
@@ -52,6 +53,7 @@ afterAll(() => sandbox.close())
 test('a time is held and booked once, with one key for every try', async () => {
   // Wherever the phone is, the hour is that of the place.
   for (const resource of sandbox.diary.resourcesFor('surf-lesson')) resource.timezone = 'Asia/Tokyo'
+  preview.announced.length = 0
   const card = await heldSlot()
   expect(runs('hold_slot')).toHaveLength(1)
   const heard: unknown[] = []
@@ -69,6 +71,7 @@ test('a time is held and booked once, with one key for every try', async () => {
   expect(new Set(zones)).toEqual(new Set(['Asia/Tokyo']))
   expect(heard).toEqual(['create_booking', 'booking'])
   expect(show).not.toHaveBeenCalled()
+  expect(preview.announced).toEqual(['Not booked yet: your yes is still missing.', 'Booked.'])
   gone()
   stop()
 })

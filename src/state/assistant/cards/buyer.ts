@@ -21,6 +21,7 @@ import {findMade, isRefusal} from '@/lib/bookings/made'
 import {madeWords} from '@/lib/bookings/words'
 import {textOf} from '@/lib/errors/texts'
 import {getBuyerOrders} from '@/lib/orders/api/orders'
+import {announce} from '@/platform/accessibility'
 import {type CardOutcome, cardRun} from '@/state/assistant/card-runs'
 import {todayIn} from '@/state/assistant/tools/clock'
 import {runTool} from '@/state/assistant/tools/run'
@@ -113,6 +114,8 @@ export async function holdSlot(card: AvailabilityCard, slot: CardSlot) {
     const {cards, result} = await runTool('hold_slot', wanted, {timezone})
     const confirmation = firstOf(cards, 'confirmation') ?? confirmationOf(card, slot, result)
     choice.set(confirmation ? {startsAt, confirmation} : {error: couldNot})
+    // The question stands below all times: whoever listens would take it for done.
+    if (confirmation) announce(i18n._(msg`Not booked yet: your yes is still missing.`))
   } catch (error) {
     choice.set({error: textOf(error, couldNot)})
   }
@@ -292,6 +295,7 @@ export async function confirmCard(card: ConfirmationCard) {
         ? i18n._(madeWords({status, serviceTitle}))
         : doneLine(action)
     if (isLeft()) Toast.show(words, {type: 'success'})
+    else announce(words)
   } catch (error) {
     const message = textOf(error, i18n._(msg`That did not work.`))
     if (isRefusal(error)) {

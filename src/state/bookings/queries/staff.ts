@@ -23,11 +23,15 @@ export const staffKeys = {
   search: (q: string) => ['staff', 'search', q] as const,
 }
 
+/** Nothing has to tell of an invitation, of its answer, or of somebody who has to leave. */
+const UNTOLD = {refetchOnWindowFocus: true, refetchInterval: together(5)} as const
+
 /** Without a store: one's own. */
 export const useStaffListQuery = (storeDid?: string) =>
   useCommerceQuery([...staffKeys.list, storeDid ?? null], () => listStaff(storeDid), {
     staleTime: STALE.MINUTES.ONE,
     isOwn: true,
+    ...UNTOLD,
   })
 
 /** The stores that the account works in, or is invited to. */
@@ -36,9 +40,7 @@ export const useMyStaffMembershipsQuery = ({enabled}: {enabled?: boolean} = {}) 
     staleTime: STALE.SECONDS.THIRTY,
     enabled,
     isOwn: true,
-    // Nothing has to tell of an invitation, or of its end.
-    refetchOnWindowFocus: true,
-    refetchInterval: together(5),
+    ...UNTOLD,
   })
 
 export const useStaffSearchQuery = (q: string, enabled = true) =>

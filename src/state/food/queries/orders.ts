@@ -100,7 +100,6 @@ export const useKitchenOrdersQuery = (poll: boolean, enabled = true) =>
 
 /** Wherever an order of food shows. */
 const placesOf = ({orderId}: {orderId: string}) => [
-  KEYS.kitchen,
   [KEYS.order, orderId],
   [KEYS.orderRow, orderId],
   ...keysOfOrder({orderId}),

@@ -15,6 +15,7 @@ import {
 } from '@/lib/orders/api/orders'
 import {isUnderWay} from '@/lib/orders/sale'
 import type {CommerceOrder} from '@/lib/trade/api/types'
+import {FOOD_QUERY_KEYS} from '@/state/food/queries/keys'
 import {keepIntent} from '@/state/kept-intents'
 import {withMore} from '@/state/queries/with-more'
 import {
@@ -104,6 +105,7 @@ export const useSalesSummaryQuery = (enabled = true) =>
 /** Wherever an order shows. */
 export const keysOfOrder = ({orderId}: {orderId: string}) => [
   [KEYS.order, orderId],
+  FOOD_QUERY_KEYS.kitchen,
   ...AFTER_A_SALE,
 ]
 
@@ -130,6 +132,9 @@ export function showStanding(queryClient: QueryClient, id: string, now: Partial<
     const row = findListed<CommerceOrder>(queryClient, [root], 'orders', id)
     if (row) putInPages(queryClient, root, 'orders', {...row, ...told})
   }
+  queryClient.setQueryData<CommerceOrder[]>([FOOD_QUERY_KEYS.kitchen], meals =>
+    meals?.map(meal => (meal.id === id ? {...meal, ...told} : meal)),
+  )
 }
 
 /** The answer can get lost although the money went back: then the order itself tells. */

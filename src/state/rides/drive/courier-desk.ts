@@ -17,7 +17,7 @@ import {pointOnTheRoad, whereAmI} from '@/lib/rides/drive/where'
 import type {HapticStyle} from '@/platform/haptics'
 import {DELIVERY_GONE, DELIVERY_OFFERED, MEAL_CANCELLED, NOT_OFFERED, NOT_SWITCHED} from './lines'
 import {beginsToTellCancelled} from './meals'
-import {noteOnline} from './online'
+import {noteOnline, noteWork} from './online'
 import {createRefresh} from './refresh'
 
 interface CourierDeskState extends CourierState {
@@ -66,6 +66,7 @@ export function createCourierDesk({haptic, toast}: CourierHands, everyMs?: numbe
       set({courier: undefined, ...answer, isLoaded: true, isKnown: true})
       if (beginsToTellCancelled(deliveries, answer.deliveries)) toast(MEAL_CANCELLED, 'info')
       if (answer.courier?.online === false) noteOnline(undefined)
+      if (answer.courier?.online || answer.deliveries.length) noteWork()
       return true
     },
     onTrouble: isTrouble => set({isTrouble}),

@@ -111,6 +111,13 @@ test('a request that is lost is told once', async () => {
   await desk.toggleFood()
   desk.close()
   expect((await driver()).get().line).toBeUndefined()
+
+  // After a restart, too, who has been chosen by now reads of no other rider.
+  resetAccountData()
+  const next = road.ask(accounts.amina.did, WAY)!
+  road.take(next, road.offer(accounts.rachid.did, next, 30, 5).id)
+  const {ride, line: said} = (await driver()).get()
+  expect([ride?.status, said]).toEqual(['accepted', undefined])
 })
 
 test('a meal stays in the hands of a driver who takes no more of them', async () => {

@@ -8,7 +8,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {toasts} = await import('@/state/shell/toasts')
 const {beginsToTell} = await import('./ends')
-const {forgetErrand, useErrand} = await import('./errand')
+const {forgetErrand, IDLE, useErrand} = await import('./errand')
 
 afterEach(closeApp)
 afterAll(() => sandbox.close())
@@ -46,7 +46,7 @@ test('a ride that its rider calls off is told once, on Today or on the driver’
   expect([app.now.data?.rideId, said()], 'nobody knows why yet').toEqual([ride.id, []])
   await app.now.refetch()
   await app.now.refetch()
-  await app.find(({data}) => data === null)
+  await app.find(({data}) => data?.status === IDLE)
   expect(said()).toEqual(['The rider has cancelled the ride.'])
 
   const next = drive()
@@ -63,7 +63,7 @@ test('a meal that its kitchen cancels is told once, and one that its courier mov
     useBackend()
     return useErrand(true)
   })
-  await app.find(({data}) => data === null)
+  await app.find(({data}) => data?.status === IDLE)
   toasts.set([])
   const comes = async (id: string) => {
     const place = {lat: 34, lng: -6.8, label: 'Agdal'}
@@ -76,7 +76,7 @@ test('a meal that its kitchen cancels is told once, and one that its courier mov
   const gone = async () => {
     sandbox.faults.clear()
     await app.now.refetch()
-    await app.find(({data}) => data === null)
+    await app.find(({data}) => data?.status === IDLE)
   }
   await comes('brought')
   forgetErrand()

@@ -12,7 +12,7 @@ import {MEAL_CANCELLED} from './lines'
 import {beginsToTellCancelled} from './meals'
 import {noteIdle} from './online'
 
-/** The ride that somebody drives, or the meal that they bring. */
+/** The ride that somebody drives, or the meal that they bring; without either, that they are online. */
 export interface Errand {
   kind: 'ride' | 'meal'
   status: string
@@ -21,6 +21,9 @@ export interface Errand {
   rideId?: string
   mealId?: string
 }
+
+/** In place of a status. */
+export const IDLE = 'idle'
 
 const EVERY_MS = 30_000
 
@@ -60,7 +63,9 @@ async function readErrand(did: string, last?: Errand | null): Promise<Errand | n
   }
   const [meal] = meals ?? []
   if (meal) return {kind: 'meal', status: meal.status, isCourier, mealId: meal.id}
-  if (!provider?.online) noteIdle(did)
+  // Whoever forgets it is chosen, and lets people wait.
+  if (provider?.online) return {kind: isCourier ? 'meal' : 'ride', status: IDLE, isCourier}
+  noteIdle(did)
   return null
 }
 

@@ -43,7 +43,13 @@ export function noteOnline(work: Work | undefined) {
   const did = currentAccount.get()?.did
   if (!did) return
   account.set(noteOf(did), work && {work, at: Date.now()})
-  if (!work) return
+  if (work) noteWork()
+}
+
+/** There is work in their hands, or can be at any moment: maybe since before this phone was theirs. */
+export function noteWork() {
+  const did = currentAccount.get()?.did
+  if (!did || account.get(mayWorkOf(did))) return
   account.set(mayWorkOf(did), true)
   account.set(hasWorkedOf(did), true)
 }

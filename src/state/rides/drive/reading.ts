@@ -16,7 +16,7 @@ import {type Held, typed} from './held'
 import {LOST, MEAL_CANCELLED} from './lines'
 import {beginsToTellCancelled} from './meals'
 import {isDriver} from './next'
-import {noteOnline} from './online'
+import {noteOnline, noteWork} from './online'
 
 /** The lost requests that this driver has heard of, whichever page told it. */
 const told = new Set<string>()
@@ -37,6 +37,7 @@ export function createReading({hands, now, set, tell, say, isClosed}: Held) {
     tell({is: 'driver read', answer, answers: typed.get()})
     if (provider) typed.set(NO_ANSWERS)
     if (provider?.online === false) noteOnline(undefined)
+    if (provider?.online || ride) noteWork()
     if (before && !ride) void explainEnd(before)
     const drives = isDriver(provider)
     await Promise.all([
@@ -70,7 +71,8 @@ export function createReading({hands, now, set, tell, say, isClosed}: Held) {
       told.add(key)
       if (told.size > MOST_TOLD) told.clear()
       const line = LOST[reason]
-      if (line) say(i18n._(line))
+      // Whoever has been chosen meanwhile takes no interest in it.
+      if (line && !now().rideId) say(i18n._(line))
     }
   }
 

@@ -71,6 +71,10 @@ registerAccountReset('spine stage', () => setStage({...EMPTY, here: getStage().h
 export const isStageTaken = ({room, hold, results, conversing}: Stage) =>
   room !== null || hold !== 'none' || results !== null || conversing
 
+/** What was asked or searched for lies over the explore page, which nobody sees then. */
+export const isExploreCovered = ({hold, results, conversing}: Stage) =>
+  hold === 'ask' || results !== null || conversing
+
 /** What becomes of the story tray while this stage stands. */
 export const storiesOf = (stage: Stage): 'row' | 'gone' => (isStageTaken(stage) ? 'gone' : 'row')
 

@@ -39,8 +39,12 @@ export const JobsQK = {
   duties: (sellerDid?: string) => [ROOT, 'duties', sellerDid ?? 'me'],
 }
 
+/** Until the last one that was given is done: whoever gave it sees how it goes on. */
+const isUnderWay = ({status}: Job) => OPEN.split(',').includes(status)
+
 const live = (enabled: boolean) => ({
   staleTime: 30_000,
+  refetchInterval: (jobs?: Job[]) => !!jobs?.some(isUnderWay) && 30_000,
   enabled,
   isOwn: true,
   refetchOnWindowFocus: true,

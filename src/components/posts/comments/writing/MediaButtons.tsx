@@ -8,6 +8,7 @@ import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image
 import {useIslandPress} from '@/components/island/press'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
+import {tellBlocked} from '@/components/tell-blocked'
 import {atoms as a, useTheme} from '@/components/theme'
 import {HAS_GIFS} from '@/lib/api/gifs'
 import {pickImages, requestPhotosPermission} from '@/platform/photos'
@@ -28,7 +29,7 @@ export function MediaButtons({disabled, onCamera, onMedia}: Props) {
   const [gifPicker] = useState(() => createRef<{open: () => void}>())
   const pick = async () => {
     if ((await requestPhotosPermission()) !== 'granted') {
-      Toast.show(
+      tellBlocked(
         t`Mirvak isn’t allowed to see your photos. You can allow it in the phone’s settings.`,
       )
       return

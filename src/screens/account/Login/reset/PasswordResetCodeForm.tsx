@@ -16,6 +16,7 @@ import {logger} from '@/logger'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useServiceErrorText} from '../useServiceErrorText'
+import {WriteToUs} from './WriteToUs'
 
 interface Props {
   serviceUrl: string
@@ -110,6 +111,7 @@ export function PasswordResetCodeForm({serviceUrl, onPasswordSet, onPressBack}: 
         submitBehavior="submit"
         onSubmitEditing={onPressNext}
       />
+      <WriteToUs />
     </FormPage>
   )
 }

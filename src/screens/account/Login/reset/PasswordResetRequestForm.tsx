@@ -14,6 +14,7 @@ import {dismissKeyboard} from '@/platform/keyboard/views'
 import {HostingProvider} from '../hosting/HostingProvider'
 import {useServiceErrorText} from '../useServiceErrorText'
 import type {Typed} from '../useSignIn'
+import {WriteToUs} from './WriteToUs'
 
 interface Props {
   typed: RefObject<Typed>
@@ -90,6 +91,7 @@ export function PasswordResetRequestForm(props: Props) {
         onSubmitEditing={onPressNext}
       />
       <QuietButton label={t`I have a code already`} onPress={onPressHasCode} />
+      <WriteToUs contact={contact} />
       <HostingProvider serviceUrl={serviceUrl} onSelectServiceUrl={onSelectServiceUrl} />
     </FormPage>
   )

@@ -5,6 +5,7 @@ import {SendButton} from '@/components/forms/buttons'
 import {FormPage} from '@/components/forms/FormPage'
 import {HandleField} from '@/components/forms/HandleField'
 import {CircleCheck_Stroke2_Corner0_Rounded as CircleCheck} from '@/components/icons/CircleCheck'
+import {useAnnounced} from '@/components/kit/announced'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
@@ -36,6 +37,9 @@ export function StepHandle({state, dispatch, onPressBack}: StepProps) {
   // An account whose making was never answered may be there by now.
   const isOwn = state.unanswered?.handle === full
   const isTaken = answer?.isFree === false && !isOwn
+  useAnnounced(
+    isTaken ? t`Somebody already has this username.` : answer?.isFree && t`This username is free`,
+  )
 
   const type = (text: string) => {
     dispatch({type: 'setHandle', value: toLatinName(text)})

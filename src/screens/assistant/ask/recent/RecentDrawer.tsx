@@ -73,6 +73,11 @@ export function RecentDrawer({currentId, onChat, onDrop, foot}: Props) {
             ))}
           </View>
         ))}
+        {groups.length > 0 && (
+          <Text style={[a.text_sm, a.leading_snug, a.px_lg, a.pt_lg, text_contrast_medium]}>
+            {t`Hold a conversation to delete it.`}
+          </Text>
+        )}
       </ScrollView>
       {foot && <View style={{paddingBottom: bottom}}>{foot}</View>}
     </View>

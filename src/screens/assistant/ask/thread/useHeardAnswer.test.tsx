@@ -1,6 +1,7 @@
 import {renderHook} from '@testing-library/react'
 import {expect, test, vi} from 'vitest'
 import {preview} from '@/platform/preview'
+import {setAskListening} from '@/state/assistant/ask/composer'
 
 let isInSight = true
 vi.mock('@/state/shell/in-sight', () => ({useIsInSight: () => isInSight}))
@@ -26,4 +27,6 @@ test('an answer is read aloud once it is whole, where somebody looks at its conv
   isInSight = true
   expect(heard({key: '4', text: 'An island lies over it'})).toEqual([])
   expect(heard({key: '5', text: 'Well?'})).toEqual(['Well?'])
+  setAskListening('talk')
+  expect(heard({key: '6', text: 'The assistant says it itself'})).toEqual([])
 })

@@ -1,0 +1,20 @@
+import {useLingui} from '@lingui/react/macro'
+import * as Toast from '@/components/Toast'
+import {openAppSettings} from '@/platform/app-settings'
+
+/** Says what the phone doesn't allow, and leads to where that is changed: it doesn't ask a second time. */
+export const tellBlocked = (words: string) =>
+  Toast.show(<Blocked words={words} />, {type: 'error', duration: 8000})
+
+function Blocked({words}: {words: string}) {
+  const {t} = useLingui()
+  const settings = t`Open settings`
+  return (
+    <Toast.Outer>
+      <Toast.Text>{words}</Toast.Text>
+      <Toast.Action label={settings} onPress={() => void openAppSettings()}>
+        {settings}
+      </Toast.Action>
+    </Toast.Outer>
+  )
+}
