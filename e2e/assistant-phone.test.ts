@@ -66,8 +66,8 @@ test('the phone fetches its model by itself, then answers alone, and aloud', asy
 
 test('a phone without ears says so', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/ask'})
-  await button(page, 'Speak').click()
+  await button(page, 'Dictate').click()
   await page.getByText('This phone can’t listen. Type it here.').waitFor()
-  await button(page, 'Speak').waitFor()
+  await button(page, 'Dictate').waitFor()
   await close()
 })

@@ -145,7 +145,7 @@ test('live: nobody hears a host who dictates, and again afterwards', async () =>
   await host.getByTestId('liveMinimize').tap()
   await host.getByTestId('v1Seat-ask').tap()
   await host.evaluate('__preview.speech = {}')
-  await host.getByLabel('Speak', {exact: true}).click()
+  await host.getByLabel('Dictate', {exact: true}).click()
   await host.waitForFunction('__preview.speech.final')
   await viewer.waitForTimeout(500)
   expect(await isHeard(room)).toBe(false)

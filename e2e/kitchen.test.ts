@@ -160,6 +160,10 @@ test('a cook’s doors are there from the first moment, and push nothing down wh
   await settings.arrived
   await id(page, 'toKitchen').waitFor()
   settings.letGo()
+  // Its hours are looked for there as well as with the menu.
+  await id(page, 'toKitchen').tap()
+  await id(page, 'kitchenSettings').tap()
+  await id(page, 'kitchenPlace').waitFor()
   await close()
 })
 

@@ -73,6 +73,16 @@ test('a guesthouse is begun, gone on with, made once, and booked by somebody els
   await ask(page, 'Dar Zineb in Blue is open')
   await page.getByText('Guests can book 3 rooms from now on.').waitFor()
   expect(owned('zineb').map(({title}) => title)).toEqual(['Dar Zineb in Blue'])
+
+  // One room can be closed while the house is open.
+  await page.getByTestId('wizardOpen').click()
+  await page.getByTestId('businessSection-listings').first().click()
+  await page.getByRole('button', {name: /^Family room/}).click()
+  await page.getByRole('button', {name: 'Add days off'}).click()
+  await page.getByRole('button', {name: 'Add days off'}).click()
+  await page.getByRole('button', {name: /^Remove \d/}).waitFor()
+  const closed = sandbox.diary.exceptions.map(({resource_id}) => resource_id)
+  expect(closed.map(id => sandbox.diary.resources.get(id)?.name)).toContain('Family room')
   // The lost answer alone.
   expect(problems).toEqual([expect.stringContaining(CREATE)])
   await close()

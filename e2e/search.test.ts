@@ -30,6 +30,9 @@ test('a word is searched for from the explore page, and all stands as it was aft
   const grid = page.getByTestId('searchTopGrid')
   await grid.getByRole('button').first().waitFor()
   expect(await bar.inputValue()).toBe('tea')
+  // Whoever listens hears the results alone.
+  const below = page.getByRole('tab', {name: /^(All|For you)$/})
+  expect(await below.count()).toBe(0)
 
   // A swipe leads to the next scope, and leaves Home's rooms alone. The page that has just closed still
   // takes what a hasty finger does.

@@ -8,12 +8,11 @@ export const tellBlocked = (words: string) =>
 
 function Blocked({words}: {words: string}) {
   const {t} = useLingui()
-  const settings = t`Open settings`
   return (
     <Toast.Outer>
       <Toast.Text>{words}</Toast.Text>
-      <Toast.Action label={settings} onPress={() => void openAppSettings()}>
-        {settings}
+      <Toast.Action label={t`Open settings`} onPress={() => void openAppSettings()}>
+        {t`Settings`}
       </Toast.Action>
     </Toast.Outer>
   )

@@ -14,7 +14,7 @@ export function useWhyNot() {
     if (isShopAgeRefusal(error)) return t`Selling is for people aged 18 and over.`
     switch (code) {
       case 'ROOMS_BOOKED':
-        return t`Guests have booked more of these rooms than you want to keep. Move their bookings first.`
+        return t`Guests have booked more of these rooms than you want to keep. Until they have left, you can close single rooms on some days.`
       case 'ROOM_TYPE_BOOKED':
         return t`Guests have booked this kind of room. Archive it among your services: they keep theirs, and nobody else can book it.`
       case 'ROOM_TYPE_LIMIT':

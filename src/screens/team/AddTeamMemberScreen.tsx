@@ -108,8 +108,8 @@ function Form({resourceId, current, first}: FormProps) {
   }
   const {account, name, phone, role, color, services} = form
   const isInvite = way === 'mirvak' && !resourceId
-  const label = resourceId ? t`Save` : isInvite && account ? t`Invite` : t`Add without an account`
-  const canSave = Boolean(isInvite && account) || name.trim() !== ''
+  const label = resourceId ? t`Save` : isInvite ? t`Invite` : t`Add without an account`
+  const canSave = isInvite ? account !== undefined : name.trim() !== ''
   return (
     <Layout.KeyboardAwareContent
       keyboardShouldPersistTaps="handled"
@@ -140,7 +140,7 @@ function Form({resourceId, current, first}: FormProps) {
             />
           </Section>
         )}
-        {!(isInvite && account) && (
+        {!isInvite && (
           <Section>
             <Field
               testID="memberName"

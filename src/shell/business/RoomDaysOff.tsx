@@ -20,7 +20,7 @@ export function RoomDaysOff({serviceId}: {serviceId: string}) {
         {t`Something is broken, or somebody has booked by telephone: close this room alone.`}
       </Text>
       {rooms.map(({id, name}) => (
-        <View key={id} style={a.gap_xs}>
+        <View key={id} style={[a.gap_xs, a.pt_xs]}>
           {rooms.length > 1 && <Text style={[a.text_md, a.font_semi_bold]}>{name}</Text>}
           <DateOverridesEditor resourceId={id} />
         </View>

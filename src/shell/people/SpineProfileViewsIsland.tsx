@@ -16,7 +16,7 @@ import {cleanError} from '@/lib/errors/texts'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import type {ProfileViewer} from '@/lib/studio/api/analytics'
-import {ViewsFigures} from '@/screens/people/ProfileViewers/ViewsFigures'
+import {SeenInTurn, ViewsFigures} from '@/screens/people/ProfileViewers/ViewsFigures'
 import {useProfileViewersFlat} from '@/state/people/queries/profile-views'
 import {VIEWS_LANDING} from '@/state/shell/islands/landing'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
@@ -90,6 +90,7 @@ export function SpineProfileViewsIsland() {
       <Animated.View style={rest}>
         <View style={[styles.divider, {backgroundColor: palette.contrast_100}]} />
         {state()}
+        <SeenInTurn />
       </Animated.View>
     </IslandWholeList>
   )

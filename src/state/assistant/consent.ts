@@ -75,7 +75,7 @@ const ask = () =>
     showAlert(
       i18n._(msg`May the assistant see this?`),
       i18n._(
-        msg`What you ask or show it is sent to our servers, where the answer is written. Once you allow it, you are not asked again.`,
+        msg`What you ask or show it is sent to our servers, where the answer is written. Once you allow it, you are not asked again. You can turn it off in the settings, under “The assistant”.`,
       ),
       [
         {text: i18n._(msg`Not now`), style: 'cancel', onPress: decline},

@@ -1,4 +1,3 @@
-import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef} from 'react'
 import {Pressable, ScrollView, type ScrollViewInstance, StyleSheet, View} from 'react-native'
@@ -6,6 +5,7 @@ import Svg, {Path} from 'react-native-svg'
 import {isRecord, textOrNull} from '@/base/values'
 import {customerOf, whenOf} from '@/components/bookings/booking-row/details'
 import {presentStatus} from '@/components/bookings/booking-row/status'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTextScale, useTheme} from '@/components/theme'
@@ -186,16 +186,15 @@ function Block({placed, yOf, buffers, isPicked, onPress}: BlockProps) {
   const {t, i18n} = useLingui()
   const theme = useTheme()
   const {listed, inLine, row, atStart, borderStart, textStart} = useReading()
+  const named = useNamed()
   const {booking, start, end, column, columns} = placed
   const {label, badge} = presentStatus(booking.status, theme, t)
   const customer = customerOf(booking, i18n)
   const when = whenOf(booking, false, i18n)
-  const people = booking.partySize ?? 1
-  const title = inLine(
-    booking.serviceTitle,
-    people > 1 && t`${plural(people, {one: '# person', other: '# people'})}`,
-  )
-  const person = agreedOf(booking, i18n).find(({key}) => key === 'with')?.text
+  const agreed = agreedOf(booking, i18n)
+  const people = agreed.find(({key}) => key === 'people')
+  const title = inLine(booking.serviceTitle, people && named(people.label, people.text))
+  const person = agreed.find(({key}) => key === 'with')?.text
   const color = colorOf(booking)
   const top = yOf(start)
   const height = Math.max(LEAST, yOf(end) - top - 2)

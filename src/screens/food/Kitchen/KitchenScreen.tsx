@@ -80,7 +80,7 @@ export function KitchenScreen() {
         }
       />
       <PagedList
-        items={linesOf(shown, now.getTime())}
+        items={linesOf(shown, now.getTime(), promised)}
         keyOf={line =>
           line.kind === 'order' ? line.order.id : line.kind === 'time' ? line.at : ''
         }

@@ -95,7 +95,7 @@ export function FiguresForm({settings, above, onDone}: Props) {
             helper={t`0 stands for any distance.`}
           />
           <Field {...field('fee', t`Delivery fee`)} prefix={currency} />
-          <Field {...field('minimum', t`Smallest order`)} prefix={currency} />
+          <Field {...field('minimum', t`Smallest order to bring`)} prefix={currency} />
           <Field
             {...field('tips', t`Tips to choose from`)}
             optional

@@ -14,7 +14,7 @@ import {VIEWS_LANDING} from '@/state/shell/islands/landing'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import type {Period} from '@/state/studio/period'
 import {ViewerRow} from './ViewerRow'
-import {ViewsFigures} from './ViewsFigures'
+import {SeenInTurn, ViewsFigures} from './ViewsFigures'
 
 /** Everybody who looked at one's profile. */
 export function ProfileViewersScreen({route}: ScreenProps<'ProfileViewers'>) {
@@ -35,6 +35,7 @@ export function ProfileViewersScreen({route}: ScreenProps<'ProfileViewers'>) {
           {figures}
         </LandingTarget>
       </View>
+      <SeenInTurn />
       <PagedList
         items={viewers}
         keyOf={({viewerDid}) => viewerDid}

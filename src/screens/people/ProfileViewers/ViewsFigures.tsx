@@ -1,6 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {Stat} from '@/components/studio-kit/Stat'
 import {StatGroup} from '@/components/studio-kit/StatGroup'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
 
 interface Props {
   views?: number
@@ -15,5 +17,16 @@ export function ViewsFigures({views, visitors}: Props) {
       <Stat label={t`Views`} count={views} />
       <Stat label={t`Visitors`} count={visitors} />
     </StatGroup>
+  )
+}
+
+/** Nobody learns elsewhere that it goes both ways. */
+export function SeenInTurn() {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  return (
+    <Text style={[a.text_sm, a.leading_snug, a.px_xl, a.pb_md, atoms.text_contrast_medium]}>
+      {t`Whoever’s profile you open sees you among theirs, too.`}
+    </Text>
   )
 }

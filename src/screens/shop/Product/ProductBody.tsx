@@ -73,7 +73,11 @@ export function ProductBody({product, params, pictures, scrolled}: Props) {
               {title}
             </Text>
             <View style={[row, a.align_baseline, a.gap_sm]}>
-              <Text testID="productPrice" style={[a.text_xl, a.font_semi_bold, a.tabular]}>
+              <Text
+                testID="productPrice"
+                accessibilityLiveRegion="polite"
+                style={[a.text_xl, a.font_semi_bold, a.tabular]}
+              >
                 {writePrice(price, currency)}
               </Text>
               {isListPrice && !!compareAtPrice && compareAtPrice > price && (

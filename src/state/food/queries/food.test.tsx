@@ -15,6 +15,7 @@ const kitchens = await import('./kitchens')
 const menu = await import('./menu')
 const orders = await import('./orders')
 const settings = await import('./settings')
+const {useMoveOrderMutation} = await import('@/state/orders/queries/sales/move-order')
 
 const {amina, darnaji, lea} = sandbox.accounts
 const HERE = {lat: 34.0201, lng: -6.8299}
@@ -149,6 +150,20 @@ test('a refused step of the kitchen takes back that order alone', async () => {
   // Without the kitchen's own list, that of the shop will do.
   sandbox.faults.next('food/orders/kitchen', {status: 404})
   expect((await readKitchenOrders()).length).toBeGreaterThan(5)
+})
+
+test('a meal that is moved on from its own page stands so in the kitchen at once', async () => {
+  const app = await openApp(darnaji, () => {
+    useBackend()
+    return {list: orders.useKitchenOrdersQuery(false), move: useMoveOrderMutation()}
+  })
+  const list = await app.find(now => now.list.data)
+  const order = list.find(({status}) => status === 'received')!
+  const reading = sandbox.faults.hold('food/orders/kitchen', {method: 'GET'})
+  await app.now.move.mutateAsync({order, status: 'preparing'})
+  await reading.arrived
+  await app.find(now => now.list.data?.find(({id}) => id === order.id)?.status === 'preparing')
+  reading.letGo()
 })
 
 test('a new kitchen gets a menu with sections, and keeps what was saved', async () => {

@@ -2,6 +2,7 @@ import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {cleanup, fireEvent, render, screen} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import {preview} from '@/platform/preview'
 import {startSandbox} from '../../../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
@@ -51,4 +52,10 @@ test.each(['amina', '0600000104'])('“%s” gets no code', async typed => {
   forget(typed)
   await screen.findByText(/^Please enter an e-mail address, or a phone number/)
   expect(onEmailSent).not.toHaveBeenCalled()
+})
+
+test('whoever no code can reach writes to those who run the app', async () => {
+  forget(karim.phone!)
+  fireEvent.click(screen.getByRole('button', {name: /Write to us$/}))
+  await vi.waitFor(() => expect(preview.opened.at(-1)).toMatch(/^mailto:\S+212600000104/))
 })

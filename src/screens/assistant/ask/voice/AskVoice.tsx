@@ -42,7 +42,7 @@ export function AskVoice({talk, isStill}: {talk: Talk; isStill: boolean}) {
   if (draft.trim()) return null
   return (
     <>
-      <Seat testID="askDictate" label={t`Speak`} onPress={() => listen('dictate')}>
+      <Seat testID="askDictate" label={t`Dictate`} onPress={() => listen('dictate')}>
         <Mic size="md" style={{color}} />
       </Seat>
       <Seat testID="askTalk" label={t`Talk to Mirvak`} onPress={() => listen('talk')}>
