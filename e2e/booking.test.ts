@@ -75,7 +75,7 @@ test('whoever is too late is told so, or that it costs more by now, and loses no
   await page.getByTestId('bookNote').fill('We have never stood on anything.')
   fill(new Date(`${day.day}T10:00`).toISOString())
   await page.getByTestId('bookButton').click()
-  await page.getByText('This time was just taken').waitFor()
+  await page.getByText('That time is taken').waitFor()
   await page.getByRole('button', {name: /^10:00/}).waitFor({state: 'detached'})
   expect(bookings()).toEqual([])
   await page.getByRole('button', {name: /^14:00/}).click()

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
+import {openInMaps, type Spot} from '@/lib/places/open-in-maps'
 import {wayToShop} from '@/lib/shop/shop-profile/place'
 import {nameOrHandle} from '@/lib/strings/display-names'
 import {NON_BREAKING_SPACE} from '@/lib/strings/text'
@@ -22,13 +23,28 @@ export const PickupPlaces = ({sellers, title}: {sellers: readonly string[]; titl
 )
 
 /** Where something is fetched. A kitchen can cook in another town than the one where its owner's shop is. */
-export function usePickupWords(sellerDid = '', meal?: CommerceOrder): string {
+export function usePickup(
+  sellerDid = '',
+  meal?: CommerceOrder,
+): {
+  words: string
+  /** What the phone's maps can show. */
+  spot?: Spot
+} {
   const {t} = useLingui()
   const kitchen = useKitchenQuery(meal)
   const shop = useStoreProfileQuery(sellerDid, !meal)
   const cooksAt = useKitchenPlace(kitchen.data)
-  if (kitchen.isLoading || shop.isLoading || cooksAt === undefined) return NON_BREAKING_SPACE
-  return cooksAt || (!meal && shop.data && wayToShop(shop.data)) || t`The shop tells you where`
+  if (kitchen.isLoading || shop.isLoading || cooksAt === undefined) {
+    return {words: NON_BREAKING_SPACE}
+  }
+  const {lat, lng} = kitchen.data?.place ?? {}
+  const label = cooksAt || (!meal && shop.data && wayToShop(shop.data)) || ''
+  const isOnMap = typeof lat === 'number' && typeof lng === 'number'
+  return {
+    words: label || (isOnMap ? t`Its place is on the map` : t`The shop tells you where`),
+    spot: label || isOnMap ? {label, lat, lng} : undefined,
+  }
 }
 
 interface PickupProps {
@@ -44,14 +60,18 @@ export function PickupPlace({sellerDid, meal}: PickupProps) {
   // A shop that nobody has named is known by its owner.
   const {data: owner} = useProfileQuery({did: isLoading || shop ? undefined : sellerDid})
   const name = shop ?? nameOrHandle(owner)
+  const {words, spot} = usePickup(sellerDid, meal)
   return (
     <Row
       testID="pickupPlace"
       icon={Place}
-      title={usePickupWords(sellerDid, meal)}
+      title={words}
       titleLines={4}
       subtitle={name && t`You pick it up from ${name}.`}
       subtitleLines="all"
+      chevron={!!spot}
+      accessibilityHint={spot && t`Shows it in your phone’s maps`}
+      onPress={spot && (() => openInMaps(spot))}
     />
   )
 }

@@ -9,7 +9,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const persisted = await import('@/state/persisted')
 const {App, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
-const {usePickupWords} = await import('./PickupPlaces')
+const {usePickup} = await import('./PickupPlaces')
 
 afterEach(() => {
   cleanup()
@@ -23,13 +23,13 @@ const STREET = {latitude: 0, longitude: 0, street: 'Rue Souika 3', city: 'Rabat'
 
 function Page() {
   useBackend()
-  return usePickupWords(sellerDid, meal)
+  return usePickup(sellerDid, meal).words
 }
 
 test.each([
   ['its address', 'Rue des Consuls 9, Rabat', STREET, 'Rue des Consuls 9, Rabat'],
   ['the words of its point', '', STREET, 'Rue Souika 3, Rabat'],
-  ['nothing but a point', '', undefined, 'The shop tells you where'],
+  ['nothing but a point', '', undefined, 'Its place is on the map'],
 ])('a meal is fetched where the kitchen is, not at its owner’s shop: %s', async (...row) => {
   const [, address, place, words] = row
   sandbox.kitchens.of(sellerDid)!.address = address

@@ -8,6 +8,7 @@ import {SearchInput} from '@/components/SearchInput/SearchInput'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
+import {currencySign} from './Money'
 import {PILL_SLOP} from './pills'
 
 interface Props extends Omit<TextField.InputProps, 'chrome' | 'isInvalid'> {
@@ -18,7 +19,7 @@ interface Props extends Omit<TextField.InputProps, 'chrome' | 'isInvalid'> {
   /** A line of help under the field; an error stands in its place. */
   helper?: string
   error?: string
-  /** A short text before what is typed, such as a currency. */
+  /** Before what is typed: the code of a currency, written as beside its amounts, or "%". */
   prefix?: string
   /** A button beside the field. */
   action?: {label: string; accessibilityHint?: string; onPress: () => void}
@@ -47,7 +48,7 @@ export function Field({
   action,
   ...input
 }: Props) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const reading = useReading()
   const {rtl} = reading
@@ -85,7 +86,9 @@ export function Field({
           ) : (
             <TextField.Root isArabic={address || isPhone ? false : rtl} isInvalid={!!error}>
               {!!prefix && (
-                <Text style={[a.z_20, a.text_md, a.px_xs, text_contrast_medium]}>{prefix}</Text>
+                <Text style={[a.z_20, a.text_md, a.px_xs, text_contrast_medium]}>
+                  {currencySign(prefix, i18n.locale)}
+                </Text>
               )}
               <TextField.Input
                 {...address}

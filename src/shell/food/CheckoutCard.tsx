@@ -144,6 +144,8 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
 function Fetched({store}: {store: FoodStore}) {
   const {t} = useLingui()
   const address = useKitchenPlace(store)
+  const {lat, lng} = store.place
+  const isOnMap = lat !== null && lng !== null
   return (
     <View style={a.pt_md}>
       <Note
@@ -152,7 +154,18 @@ function Fetched({store}: {store: FoodStore}) {
             ? t`You pick it up at ${address}.`
             : address === undefined
               ? NON_BREAKING_SPACE
-              : t`The shop tells you where`
+              : isOnMap
+                ? t`Its place is on the map`
+                : t`The shop tells you where`
+        }
+        action={
+          isOnMap
+            ? {
+                label: t`On the map`,
+                hint: t`Shows it in your phone’s maps`,
+                onPress: () => openInMaps({lat, lng}),
+              }
+            : undefined
         }
       />
     </View>

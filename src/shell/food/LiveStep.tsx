@@ -7,7 +7,7 @@ import {useIslandPress} from '@/components/island/press'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {ComingOrder} from '@/components/orders/ComingOrder'
-import {usePickupWords} from '@/components/orders/PickupPlaces'
+import {usePickup} from '@/components/orders/PickupPlaces'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -20,6 +20,7 @@ import {parseUrl} from '@/lib/links/urls'
 import {agreedOf} from '@/lib/orders/agreed'
 import {isPrepaid} from '@/lib/orders/paid'
 import {canCallOff} from '@/lib/orders/rights'
+import {openInMaps} from '@/lib/places/open-in-maps'
 import {vehicleLine} from '@/lib/rides/drive/vehicles'
 import {isolated} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -31,7 +32,7 @@ import {useComing} from '@/state/orders/checkout/coming'
 import {useBuyerCancel} from '@/state/orders/useBuyerCancel'
 import {useHubPage} from '@/state/shell/hub/page'
 import {openInFront} from '@/state/shell/islands/open-from-island'
-import {Note, SecondAction, Working} from '../hub/pieces'
+import {Note, SecondAction, TextAction, Working} from '../hub/pieces'
 import {WriteTo} from '../hub/WriteTo'
 import {Progress, StepLine} from './kit'
 import {useMoney} from './money'
@@ -276,7 +277,20 @@ function Fact({label, text}: {label: string; text: string}) {
 
 function FetchedAt({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
-  return <Fact label={t`Pickup`} text={usePickupWords(order.sellerDid, order)} />
+  const {words, spot} = usePickup(order.sellerDid, order)
+  return (
+    <View>
+      <Fact label={t`Pickup`} text={words} />
+      {spot && !isMealOver(order.status) && (
+        <TextAction
+          testID="hubEatWay"
+          label={t`On the map`}
+          hint={t`Shows it in your phone’s maps`}
+          onPress={() => openInMaps(spot)}
+        />
+      )}
+    </View>
+  )
 }
 
 function GivenBack({order: {total, currency}}: {order: CommerceOrder}) {

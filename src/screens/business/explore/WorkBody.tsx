@@ -183,7 +183,10 @@ function JobCard({job}: {job: Job}) {
           </Text>
         )}
       </Pressable>
-      <JobActions jobId={id} isBusy={isBusy} once={once} onDone={() => {}} />
+      {/* What comes after a yes stands on the order's page: "It is done", and to hand it back, which asks first. */}
+      {status === 'assigned' && (
+        <JobActions jobId={id} isBusy={isBusy} once={once} onDone={() => {}} />
+      )}
     </View>
   )
 }

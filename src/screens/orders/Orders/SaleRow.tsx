@@ -34,7 +34,8 @@ export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
         ? t`For ${time}`
         : isTold && getTimeAgo(at, now)
   const subtitle = reading.inLine(sanitizeDisplayName(buyerName), when)
-  const amount = moneyText(total, currency, i18n.locale).shown
+  // A table that costs nothing has no price.
+  const amount = total !== 0 && moneyText(total, currency, i18n.locale).shown
   return (
     <View style={a.px_lg}>
       <Row
@@ -48,7 +49,7 @@ export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
         accessibilityHint={t`Opens the sale`}
         trailing={
           <RowEnd>
-            <Money amount={total} currency={currency} />
+            {total !== 0 && <Money amount={total} currency={currency} />}
             <Status atEnd {...status} />
           </RowEnd>
         }

@@ -41,7 +41,8 @@ export function useSaleLine({isMine = false} = {}) {
       !isMine && sanitizeDisplayName(sale.buyerName),
       sale.kind === 'order' ? orderedOf(sale) : whenOf(sale),
     ),
-    figure: moneyText(sale.total, sale.currency, i18n.locale).shown,
+    // A table that costs nothing has no price.
+    figure: sale.total ? moneyText(sale.total, sale.currency, i18n.locale).shown : undefined,
     image: sale.image,
     icon: saleIcon(sale),
   })

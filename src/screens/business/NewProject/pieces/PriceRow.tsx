@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {SheetField} from '@/components/MirvakSheet'
+import {currencySign} from '@/components/studio-kit/Money'
 import {writePrice} from '@/lib/currency/currency'
 import {readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
@@ -18,7 +19,7 @@ interface Props {
 
 /** A price as the owner thinks of it, and what people pay. */
 export function PriceRow({label, value, currency, onChange, testID}: Props) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const [typed, setTyped] = useState('')
   const priceIn = (text: string) => Math.max(0, readNumber(text, currency) ?? 0)
   // What is typed stays as it is; a price that comes from elsewhere takes its place.
@@ -27,7 +28,7 @@ export function PriceRow({label, value, currency, onChange, testID}: Props) {
   return (
     <SheetField
       testID={testID}
-      label={`${label} (${currency})`}
+      label={`${label} (${currencySign(currency, i18n.locale)})`}
       keyboardType="decimal-pad"
       maxLength={LONGEST_PRICE}
       value={shown}
