@@ -10,7 +10,12 @@ test.each([
   [{status: 'pending', paymentMethod: 'stripe'}, 'Not paid yet'],
   [{status: 'paid', ...MEAL}, 'Waiting for the kitchen'],
   [{status: 'received'}, 'Waiting for the kitchen'],
-  [{status: 'confirmed', deliveryMethod: 'pickup'}, 'You can pick it up'],
+  // Nobody sets out before the shop has said yes.
+  [{status: 'confirmed', deliveryMethod: 'pickup'}, 'Being prepared'],
+  [
+    {status: 'confirmed', confirmedAt: '2026-01-01', deliveryMethod: 'pickup'},
+    'You can pick it up',
+  ],
   [{status: 'delivered', deliveryMethod: 'pickup'}, 'Picked up'],
   [{status: 'delivered', fulfillment: 'pickup', ...MEAL}, 'Picked up'],
   [{status: 'beamed'}, undefined],

@@ -30,6 +30,7 @@ import {isCardSurfaceEnabled} from '@/lib/money/card-settlement'
 import {roundTo} from '@/lib/numbers/write'
 import {labelAt} from '@/lib/places/here'
 import {kmApart} from '@/lib/places/label'
+import {openInMaps} from '@/lib/places/open-in-maps'
 import {NON_BREAKING_SPACE} from '@/lib/strings/text'
 import {readHourCycle} from '@/platform/locales'
 import {whileSignedIn} from '@/state/cache/toggle'
@@ -146,6 +147,7 @@ function Fetched({store}: {store: FoodStore}) {
   const address = useKitchenPlace(store)
   const {lat, lng} = store.place
   const isOnMap = lat !== null && lng !== null
+  const unnamed = isOnMap ? t`Its place is on the map` : t`The shop tells you where`
   return (
     <View style={a.pt_md}>
       <Note
@@ -154,9 +156,7 @@ function Fetched({store}: {store: FoodStore}) {
             ? t`You pick it up at ${address}.`
             : address === undefined
               ? NON_BREAKING_SPACE
-              : isOnMap
-                ? t`Its place is on the map`
-                : t`The shop tells you where`
+              : unnamed
         }
         action={
           isOnMap

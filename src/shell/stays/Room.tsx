@@ -23,6 +23,7 @@ import type {Stay} from '@/lib/stays/stay'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {MediaPager} from '@/screens/shop/Product/MediaPager'
 import {WriteRow} from '@/screens/shop/Product/Seller'
+import {useShutOut} from '@/state/people/useShutOut'
 
 interface Props {
   stay: Stay
@@ -43,9 +44,11 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
   const size = {width, height: width / PHOTO_ASPECT}
   const takeWords = stay.price ? t`Take it` : t`Ask for a price`
   // Most addresses name the town themselves.
-  const place = address?.includes(area) ? address : [area, address].filter(Boolean).join(' · ')
+  const whole = address?.includes(area) ? address : [area, address].filter(Boolean).join(' · ')
   const terms = useTermsOf(stay)
   const {sellerDid, projectId, host} = stay
+  const isShutOut = !!useShutOut(sellerDid)
+  const place = isShutOut ? area : whole
   const {name: house} = useHouseOf({sellerDid, projectId, sellerDisplayName: host.name})
   return (
     <View style={[a.flex_1, atoms.bg]}>
@@ -91,7 +94,7 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
           <Cross size="md" fill={atoms.text.color} />
         </GlassCircle>
       </View>
-      {onTake && (
+      {onTake && !isShutOut && (
         <Foot>
           <View style={[row, a.flex_wrap, a.align_center, {columnGap: 16, rowGap: 8}]}>
             <View style={[a.gap_2xs, styles.price]}>

@@ -5,11 +5,15 @@ import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/ico
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import * as Layout from '@/components/Layout'
+import {AskForMoney} from '@/components/money/AskForMoney'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
+import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {NotShown} from '@/components/trade/NotShown'
 import {isMissing} from '@/lib/api/mirvak/missing'
 import type {Service} from '@/lib/bookings/api/services/record'
+import {paidTimeWords} from '@/lib/money/payment-words'
+import {usePaidHold} from '@/state/bookings/paid-holds'
 import {useServiceQuery} from '@/state/bookings/queries/services/services'
 import {useShutOut} from '@/state/people/useShutOut'
 import {useSession} from '@/state/session'
@@ -25,8 +29,9 @@ export function BookServiceScreen({route: {params}}: ScreenProps<'BookService'>)
   // Signing in empties the caches, and what was written must outlive that.
   const [kept, keep] = useState<Service>()
   if (data && data !== kept) keep(data)
-  const error = useShutOut(data?.sellerDid) ?? failure
-  const service = isMissing(error) ? undefined : (data ?? kept)
+  const shutOut = useShutOut(data?.sellerDid)
+  const error = shutOut ?? failure
+  const service = shutOut ? undefined : (data ?? (isMissing(error) ? undefined : kept))
   const form = useFormKey()
   return (
     <Layout.Screen testID="bookServiceScreen">
@@ -40,6 +45,7 @@ export function BookServiceScreen({route: {params}}: ScreenProps<'BookService'>)
             icon: Calendar,
             title: t`This can’t be booked any more`,
             message: t`The seller has removed it.`,
+            children: <PaidInVain serviceId={params.serviceId} />,
           }}
           sentence={t`This service could not be loaded.`}
           onRetry={refetch}
@@ -48,6 +54,19 @@ export function BookServiceScreen({route: {params}}: ScreenProps<'BookService'>)
         <Skeleton />
       )}
     </Layout.Screen>
+  )
+}
+
+/** The time was paid for before its service went. */
+function PaidInVain({serviceId}: {serviceId: string}) {
+  const {t} = useLingui()
+  const hold = usePaidHold({serviceId})
+  if (!hold?.isRefused) return null
+  return (
+    <View style={[a.gap_md, a.pt_lg]}>
+      <Text style={[a.text_md, a.leading_snug, a.text_center]}>{t(paidTimeWords(hold))}</Text>
+      <AskForMoney holdId={hold.holdId} title={t`Booking`} />
+    </View>
   )
 }
 

@@ -63,10 +63,11 @@ export function OrderBody({order}: {order: CommerceOrder}) {
 
 function useBuyerLabels(order: CommerceOrder) {
   const {t} = useLingui()
-  const entries = Object.entries(ORDER_LABELS).map(([status, label]) => [
-    status,
-    t(buyerLabelOf({...order, status}) ?? label),
-  ])
+  const entries = Object.entries(ORDER_LABELS).map(([status, label]) => {
+    // The other steps are called as it will stand then.
+    const then = status === order.status ? order : {...order, status, confirmedAt: order.createdAt}
+    return [status, t(buyerLabelOf(then) ?? label)]
+  })
   return Object.fromEntries(entries) as Record<OrderStatus, string>
 }
 

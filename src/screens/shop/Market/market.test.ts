@@ -69,6 +69,13 @@ test('what the user waits for is told once, as it stands', () => {
   expect([means.openOrder.mock.lastCall, means.openBooking.mock.lastCall]).toEqual([['3'], ['1']])
 })
 
+test('what is fetched can be had with the shop’s yes, for so much in cash', () => {
+  const confirmedAt = inHours(-1)
+  const fetched = order('1', {status: 'confirmed', confirmedAt, deliveryMethod: 'pickup'})
+  const [item] = yourThings({foodOrders: [], orders: [fetched], bookings: []}, means)
+  expect(item.line).toBe('You can pick it up · €240.50')
+})
+
 test('eight things are enough', () => {
   const some = (count: number, from: number) =>
     Array.from({length: count}, (_, i) => order(String(from + i)))

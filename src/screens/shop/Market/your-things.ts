@@ -68,14 +68,16 @@ export function yourThings(
     .map((order): YourThingsItem => {
       const {id, status, paymentMethod, total, currency = ''} = order
       const seller = sellerOf(order)
-      const isReady = status === 'confirmed' && isFetchedOrder(order)
+      const isReady = status === 'confirmed' && !!order.confirmedAt && isFetchedOrder(order)
       const isCash = paymentMethod === 'cod' && status !== 'pending' && !isReady
       const amount = money(total, currency)
       return {
         key: `o:${id}`,
         title: translate(msg`From ${seller}`),
         line: isReady
-          ? translate(msg`You can pick it up`)
+          ? [translate(msg`You can pick it up`), paymentMethod === 'cod' && amount]
+              .filter(Boolean)
+              .join(' · ')
           : isCash
             ? translate(msg`Have ${amount} ready in cash`)
             : isLeftAtCard(order)

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Button, ButtonIcon} from '@/components/Button/Button'
 import {ArrowOutOfBox_Stroke2_Corner0_Rounded as Share} from '@/components/icons/ArrowOutOfBox'
+import {Lock_Stroke2_Corner0_Rounded as Lock} from '@/components/icons/Lock'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
 import type {PageProps} from '@/components/Pager/PagerItem'
@@ -12,6 +13,7 @@ import {cleanError} from '@/lib/errors/texts'
 import {shareUrl} from '@/lib/links/share'
 import {storeLinkUrl} from '@/lib/links/store'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
+import {useShutOut} from '@/state/people/useShutOut'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {AboutTab} from './AboutTab'
@@ -28,7 +30,10 @@ export function StoreScreen({route}: ScreenProps<'Store'>) {
   const query = useStoreProfileQuery(sellerDid)
   const {data: profile} = useProfileQuery({did: sellerDid})
   const [isNameGone, setNameGone] = useState(false)
-  const {data: store, error} = query
+  const {data, error} = query
+  // It names the seller's door and number, too.
+  const isShutOut = !!useShutOut(sellerDid)
+  const store = isShutOut ? undefined : data
   const handle = profile?.handle
   const name = store && storeNameOf(store, profile)
   return (
@@ -70,6 +75,8 @@ export function StoreScreen({route}: ScreenProps<'Store'>) {
             ),
           ]}
         </PagerWithHeader>
+      ) : isShutOut ? (
+        <LoadError icon={Lock} title={t`You have no access to this`} />
       ) : error ? (
         <LoadError message={cleanError(error)} onRetry={() => void query.refetch()} />
       ) : (

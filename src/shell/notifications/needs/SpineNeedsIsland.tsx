@@ -17,6 +17,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import type {Booking} from '@/lib/bookings/api/record'
 import {agreedOf} from '@/lib/orders/agreed'
+import {isFetchedOrder} from '@/lib/orders/goods'
 import {withQuantity} from '@/lib/orders/quantity'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -177,13 +178,16 @@ function OrderNeed({order}: {order: CommerceOrder}) {
   const name = productTitle || t`Order ${order.orderNumber ?? ''}`
   const {inLine} = useReading()
   const age = timeAgo(createdAt, now, {format: 'short'})
+  const isAnswered = canConfirm(order)
+  const about = inLine(money(total, currency), who, age)
+  const comes = isAnswered && isFetchedOrder(order) && t`Once you confirm, the buyer comes for it.`
   return (
     <Need
       testID={`need-${id}`}
       face={<ProductFace image={productImage} />}
       title={withQuantity(name, order.quantity, i18n)}
-      second={inLine(money(total, currency), who, age)}
-      answer={canConfirm(order) && <ConfirmOrder order={order} who={who} />}
+      second={[about, comes].filter(Boolean).join('\n')}
+      answer={isAnswered && <ConfirmOrder order={order} who={who} />}
       hint={t`Opens the order`}
       onPress={() => openFromIsland(NAME, 'SaleDetail', {orderId: id})}
     />

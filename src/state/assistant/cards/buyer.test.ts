@@ -181,7 +181,11 @@ test('times that can’t be loaded can be asked for again', async () => {
 test('who is to come, or to call, is told where: the form asks for it, with the time that was chosen', async () => {
   const serviceId = 'oud-lesson'
   const slot = {startsAt: '2099-01-01T10:00:00.000Z', endsAt: '', resourceIds: []}
-  await holdSlot({type: 'availability', serviceId, date: '2099-01-01'}, slot)
+  const times = {type: 'availability', serviceId, date: '2099-01-01'} as const
+  // Whoever has gone on to something else stays there.
+  await holdSlot(times, slot, () => false)
+  expect(openInFront).not.toHaveBeenCalled()
+  await holdSlot(times, slot)
   expect(openInFront).toHaveBeenCalledWith('BookService', {serviceId})
   const {result} = renderHook(() => useTypedBooking(serviceId))
   expect(result.current).toEqual({day: '2099-01-01', slot: slot.startsAt})

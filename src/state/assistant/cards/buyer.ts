@@ -88,8 +88,11 @@ async function asksForMore(serviceId: string) {
   return mode === 'at_customer' || mode === 'phone'
 }
 
-/** Keeps a time for the user until they say yes, or it runs out. What needs more than that is booked on its page. */
-export async function holdSlot(card: AvailabilityCard, slot: CardSlot) {
+/**
+ * Keeps a time for the user until they say yes, or it runs out. What needs more than that is booked on its page, which
+ * opens for whoever still looks at the times.
+ */
+export async function holdSlot(card: AvailabilityCard, slot: CardSlot, isInSight = () => true) {
   const choice = choiceOf(card)
   const {isHolding, confirmation: earlier} = choice.get()
   if (isHolding || isRunning(earlier)) return
@@ -100,8 +103,9 @@ export async function holdSlot(card: AvailabilityCard, slot: CardSlot) {
   try {
     const {serviceId} = card
     if (serviceId && (await asksForMore(serviceId))) {
+      choice.set({})
+      if (!isInSight()) return
       typeBooking(serviceId, {day: card.date, slot: startsAt})
-      choice.set({startsAt})
       return openInFront('BookService', {serviceId})
     }
     const wanted = {

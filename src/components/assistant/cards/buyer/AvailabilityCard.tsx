@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {useStore} from '@/base/store'
+import {useIsHere} from '@/base/useIsHere'
 import {ZoneNote} from '@/components/bookings/pick-time/ZoneNote'
 import {useRow} from '@/components/kit/row'
 import {Pill} from '@/components/studio-kit/pills'
@@ -11,6 +12,7 @@ import {formatBookingTime} from '@/lib/bookings/when'
 import {cardRun} from '@/state/assistant/card-runs'
 import {choiceOf, holdSlot} from '@/state/assistant/cards/buyer'
 import {dayTitle} from '@/state/assistant/cards/buyer-texts'
+import {useIsInSight} from '@/state/shell/in-sight'
 import {useRevealed} from '../reveal'
 import {ConfirmationCard} from './ConfirmationCard'
 import {Line, Trouble} from './Line'
@@ -32,6 +34,7 @@ export function AvailabilityCard({card}: {card: Times}) {
   const {startsAt, isHolding, confirmation, error} = choice
   const isOpen = useIsOpen(confirmation)
   const asked = useRevealed(confirmation)
+  const isInSight = useIsHere(useIsInSight())
   return (
     <View style={a.gap_md}>
       <Text accessibilityRole="header" style={[a.text_md, a.font_semi_bold]}>
@@ -46,7 +49,7 @@ export function AvailabilityCard({card}: {card: Times}) {
               label={formatBookingTime(slot.startsAt, i18n.locale, tz)}
               selected={isOpen && slot.startsAt === startsAt}
               accessibilityHint={t`Keeps this time for you`}
-              onPress={() => void holdSlot(card, slot)}
+              onPress={() => void holdSlot(card, slot, isInSight)}
             />
           ))}
         </View>
