@@ -62,6 +62,7 @@ export function tellOfBooking(
     dateTo: booking.date_to,
   }
   // Sellers read each time by their own clocks.
-  if (to === 'seller') tell(world, seller_did, `booking.${step}`, payload)
+  const name = booking.customer_name
+  if (to === 'seller') tell(world, seller_did, `booking.${step}`, {...payload, name})
   else if (customer_did) tell(world, customer_did, `booking.${step}`, {...payload, timezone})
 }

@@ -1,6 +1,7 @@
 import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
 import {forbidden, missing, refused} from '../backend/commerce/requests'
+import {tell} from '../backend/news'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../http/backend'
 import type {Fields} from '../http/fields'
 import {pageBy} from '../world/paging'
@@ -122,6 +123,9 @@ export function broadcast(world: World) {
       readers: new Set<string>(),
     }
     channel.messages.push(message)
+    for (const [did, {muted}] of channel.members) {
+      if (!muted) tell(world, did, 'broadcast_message', {channelId: channel.id, name: channel.name})
+    }
     return ok(c, messageView(message))
   })
 

@@ -67,6 +67,8 @@ export interface Sale {
   /** Of nights and whole days: the first, which is the same wherever its buyer is now. */
   day?: string | null
   address: string | null
+  /** Of a booking: where its seller goes. */
+  visits?: string
   /** Where an order is sent to. */
   country?: string
   note?: string
@@ -227,6 +229,7 @@ export function saleFromBooking(booking: Booking): Sale {
     unitCount: unitCountOf(booking),
     ...(unitCountOf(booking) !== null && {day: booking.dateFrom}),
     address: null,
+    visits: hidesCustomer(booking) ? undefined : readable(booking.address?.text),
     note: readable(booking.note, booking.customerNote),
   }
 }

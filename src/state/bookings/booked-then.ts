@@ -44,6 +44,10 @@ export async function tellBookedThen(
   )
 }
 
+/** Who still comes to the user in somebody else's shop. Whoever leaves it is told no more after that. */
+export const countBookedWithMe = (sellerDid: string) =>
+  countBooked({sellerDid, mine: true, from: new Date().toISOString()})
+
 /** Who has booked somebody who was just taken off the team still comes. */
 export async function tellBookedWith({sellerDid, resourceId}: Required<Whose>) {
   const from = new Date().toISOString()

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView} from '@/atproto/lexicon/feed'
+import type {Service} from '@/lib/bookings/api/services/record'
 import {archiveService} from '@/lib/bookings/api/services/services'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {updateProduct} from '@/lib/shop/api/products'
@@ -29,15 +30,20 @@ function leaveThread({author, uri}: PostView) {
   if (isItsOwn && navigationRef.canGoBack()) navigationRef.goBack()
 }
 
+type Sold = Pick<CommerceProduct | Service, 'status' | 'sellerDid' | 'postUri'>
+
 /** What somebody still sells with an own post, as the post itself shows it, and how that ends. */
-function findSold(queryClient: QueryClient, uri: string) {
+function findSold(queryClient: QueryClient, {uri, author}: PostView) {
+  // One that only leads to a thing says nothing of whether that is sold on.
+  const isAnnounced = ({status, sellerDid, postUri}: Sold) =>
+    status === 'active' && sellerDid === author.did && postUri === uri
   const product = queryClient.getQueryData<CommerceProduct | null>(productByPostKey(uri))
-  if (product?.status === 'active') {
+  if (product && isAnnounced(product)) {
     const {id, title} = product
     return {title, end: () => updateProduct(id, {status: 'archived'})}
   }
   const service = knownPostService(queryClient, uri)
-  if (service?.status === 'active') {
+  if (service && isAnnounced(service)) {
     const {id, title} = service
     return {title, end: () => archiveService(id)}
   }
@@ -49,7 +55,7 @@ export function useDeletePost(post: PostView) {
   const queryClient = useQueryClient()
   const {mutateAsync: deletePost} = usePostDeleteMutation()
   return async () => {
-    const sold = findSold(queryClient, post.uri)
+    const sold = findSold(queryClient, post)
     const gone = t`It will be gone for everybody, and can’t be brought back.`
     const thing = sold?.title
     const answer = await showNotice({

@@ -1,6 +1,7 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
+import type {Booking} from '@/lib/bookings/api/record'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {sellerQuoteStatus} from '@/lib/quotes/offer'
 import {buyerQuoteStatus, type MyQuote} from '@/lib/quotes/quotes'
@@ -11,7 +12,9 @@ const CALLED_OFF = 'cancelled_customer,cancelled_seller'
 /** Whether its booking was called off: the request itself stays "accepted" for good. */
 function useIsCalledOff(role: 'buyer' | 'seller', bookingId?: string | null) {
   const {data} = useBookingsQuery({role, status: CALLED_OFF, limit: 100, enabled: !!bookingId})
-  return !!bookingId && !!data?.bookings.some(({id}) => id === bookingId)
+  // One that was moved before has a new number by then.
+  const isIt = ({id, rescheduleRootId}: Booking) => [id, rescheduleRootId].includes(bookingId ?? '')
+  return !!bookingId && !!data?.bookings.some(isIt)
 }
 
 const cancelled = (i18n: I18n) => ({label: i18n._(msg`Cancelled`), tone: 'muted'}) as const

@@ -81,7 +81,7 @@ function stillHere({orders}: Pick<NeedsYou, 'orders'>, brought: readonly Sale[],
   return groupSales(mergeSales(orders, []), now).today.filter(({id}) => !gone.has(id))
 }
 
-const openSales = (bookings: Booking[], isMeant: (day: string) => boolean) =>
+export const openSales = (bookings: Booking[], isMeant: (day: string) => boolean) =>
   mergeSales([], bookings)
     .filter(({state, at}) => state === 'open' && isMeant(localDateKey(new Date(at))))
     .sort((a, b) => Date.parse(a.at) - Date.parse(b.at))

@@ -12,7 +12,7 @@ export function CloudConsentRow() {
     setAllowed(isWanted && (await ensureCloudConsent()))
   }
   return (
-    <SettingsGroup title={t`Answers from our servers`}>
+    <SettingsGroup title={t({message: 'Answers from our servers', context: 'Title'})}>
       <SettingsToggleRow
         testID="cloudConsent"
         title={t`Send what I ask and show it`}

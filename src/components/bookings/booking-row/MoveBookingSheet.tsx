@@ -14,7 +14,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {isTimeTaken} from '@/lib/bookings/api/bookings'
 import type {Booking} from '@/lib/bookings/api/record'
 import {coveredDays} from '@/lib/bookings/month'
-import {addDays, daysBetween, shiftKey} from '@/lib/days'
+import {addDays, daysBetween, localDateKey, shiftKey} from '@/lib/days'
 import {readTimeZone} from '@/platform/time-zone'
 import {useSureRescheduleBookingMutation} from '@/state/bookings/queries/bookings'
 import {useAvailabilityQuery} from '@/state/bookings/queries/services/availability'
@@ -24,13 +24,15 @@ import {customerOf, whenOf} from './details'
 interface Props {
   control: Dialog.DialogControl
   booking?: Booking
+  /** A booking that was moved goes on as another one. */
+  onMoved?: (bookingId: string) => void
 }
 
 /** Another day and time for a booking. */
-export const MoveBookingSheet = ({control, booking}: Props) => (
+export const MoveBookingSheet = ({control, booking, onMoved}: Props) => (
   <Dialog.Outer control={control} testID="moveBooking">
     <Dialog.Handle />
-    {booking && <Body booking={booking} />}
+    {booking && <Body booking={booking} onMoved={onMoved} />}
   </Dialog.Outer>
 )
 
@@ -64,16 +66,22 @@ function useIsTaken({serviceId, bookingUnit, dateFrom, dateTo}: Booking) {
 const resourceIdsOf = ({resources}: Booking): string[] =>
   Array.isArray(resources) ? resources.flatMap(one => (isRecord(one) ? String(one.id) : [])) : []
 
-function Body({booking}: {booking: Booking}) {
+/** The day on which it begins now, while that is still to come. */
+function ownDay({startsAt, dateFrom}: Booking, byDays: boolean) {
+  const day = (byDays && dateFrom) || localDateKey(new Date(startsAt))
+  return day < localDateKey(new Date()) ? undefined : day
+}
+
+function Body({booking, onMoved}: {booking: Booking; onMoved: Props['onMoved']}) {
   const {t, i18n} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const {close} = Dialog.useDialogContext()
   const {mutateAsync} = useSureRescheduleBookingMutation()
   const {isBusy, once} = useOnce()
-  const [day, setDay] = useState<string>()
-  const [slot, setSlot] = useState<Times>()
-  const {id, serviceId, bookingUnit} = booking
+  const {id, serviceId, bookingUnit, dateFrom} = booking
   const byDays = bookingUnit === 'day' || bookingUnit === 'night'
+  const [day, setDay] = useState(() => ownDay(booking, byDays))
+  const [slot, setSlot] = useState<Times>()
   const times = useAvailabilityQuery({
     serviceId,
     date: day,
@@ -81,7 +89,7 @@ function Body({booking}: {booking: Booking}) {
     enabled: !byDays && !isBusy,
   })
   const isTaken = useIsTaken(booking)
-  const chosen = byDays ? day && shifted(booking, day) : slot
+  const chosen = byDays ? day && day !== dateFrom && shifted(booking, day) : slot
   const tell = (error: unknown) =>
     Toast.showError(
       error,
@@ -91,8 +99,11 @@ function Body({booking}: {booking: Booking}) {
     // Who was to serve them still does, when they are free.
     const same = resourceIdsOf(booking).filter(one => availableResourceIds.includes(one))
     const resourceIds = same.length ? same : undefined
-    return mutateAsync({id, startsAt, endsAt, resourceIds}).then(() => {
-      close(() => Toast.show(t`The booking was moved`, {type: 'success'}))
+    return mutateAsync({id, startsAt, endsAt, resourceIds}).then(made => {
+      close(() => {
+        Toast.show(t`The booking was moved`, {type: 'success'})
+        onMoved?.('newBookingId' in made ? made.newBookingId : made.id)
+      })
       return PLACED
     }, tell)
   }

@@ -35,7 +35,7 @@ export function DayRow(props: Props) {
   const {row, alignStart} = readingOf(isRTL)
   return (
     <View role="group" accessibilityLabel={name} style={[row, a.align_start, a.gap_sm]}>
-      <View style={[a.justify_center, alignStart, {height: MIN_TAP, width: 40}]}>
+      <View style={[a.justify_center, alignStart, {height: MIN_TAP, width: 54}]}>
         <Text
           numberOfLines={1}
           style={[a.text_sm, a.font_semi_bold, isOpen ? atoms.text : atoms.text_contrast_low]}

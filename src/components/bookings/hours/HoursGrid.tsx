@@ -9,7 +9,7 @@ import {useHaptics} from '@/state/preferences/useHaptics'
 import {DayRow} from './DayRow'
 import {HoursFailed} from './HoursFailed'
 import {useReadOnly} from './read-only'
-import {useDayNames} from './words'
+import {useDayNames, useShortDays} from './words'
 
 interface Props {
   closedText?: string
@@ -30,6 +30,7 @@ export function HoursGrid(props: Props) {
   const playHaptic = useHaptics()
   const disabled = useReadOnly()
   const names = useDayNames()
+  const shortOf = useShortDays()
   if (isLoading) {
     return (
       <View style={[a.align_center, a.justify_center, {height: 320}]}>
@@ -41,14 +42,15 @@ export function HoursGrid(props: Props) {
   const days = rangesByDay(rules)
   return (
     <View style={a.gap_2xs}>
-      {WEEK.map(({weekday, short}) => {
+      {WEEK.map(day => {
+        const {weekday} = day
         const ranges = days.get(weekday) ?? []
         const isOpen = ranges.length > 0
         const add = () => onAdd(weekday, USUAL_TIMES.startTime, USUAL_TIMES.endTime)
         return (
           <DayRow
             key={weekday}
-            label={short}
+            label={shortOf(day)}
             name={names[weekday]}
             ranges={ranges}
             isOpen={isOpen}

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {type Times, toHHMM} from '@/lib/bookings/hours'
+import {type Times, toHHMM, type WEEK} from '@/lib/bookings/hours'
 import {daysOf} from '@/lib/bookings/time-off'
 import {isolated} from '@/lib/strings/text'
 
@@ -12,6 +12,15 @@ export function useDayNames(): string[] {
   return [0, 1, 2, 3, 4, 5, 6].map(weekday =>
     i18n.date(new Date(2024, 0, A_SUNDAY + weekday, 12), {weekday: 'long'}),
   )
+}
+
+/** The grid's own "MON" in English; other languages have theirs. */
+export function useShortDays() {
+  const {i18n} = useLingui()
+  return ({weekday, short}: (typeof WEEK)[number]) =>
+    i18n.locale.startsWith('en')
+      ? short
+      : i18n.date(new Date(2024, 0, A_SUNDAY + weekday, 12), {weekday: 'short'})
 }
 
 /** "09:00–17:00", which stays in this order among words that run from the right. */

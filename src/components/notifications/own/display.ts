@@ -47,9 +47,12 @@ export function getMirvakNotificationDisplay(
   const price = known(PRICES, type)
   if (price) return {title: _(price), body: text('serviceTitle')}
   if (isOf(type, 'booking', 'appointment')) {
+    // Sellers are told who it is: several people can come to one lesson.
     return {
       title: _(known(BOOKINGS, detailOf(type)) ?? msg`News about a booking`),
-      body: plan('serviceTitle', visit()),
+      body: [words(payload, 'name'), plan('serviceTitle', visit())]
+        .filter(Boolean)
+        .join(_(msg`, `)),
     }
   }
   if (isOf(type, 'payout', 'payment')) {

@@ -91,6 +91,12 @@ test('news of a stay name the days of its house, wherever its guest is', () => {
   expect(tell({dateFrom: 'soon'}).body).toMatch(/1[12] Jan/)
 })
 
+test('a seller reads who has booked', () => {
+  const payload = {name: 'Meryem', serviceTitle: 'French', at: '2027-01-12T02:00:00Z'}
+  const {body} = getMirvakNotificationDisplay(news('booking.created', payload), translate, i18n)
+  expect(body).toMatch(/Meryem.*French.*Jan/)
+})
+
 const {backTo} = vi.hoisted(() => ({backTo: vi.fn()}))
 vi.mock('@/state/shell/navigation/ref', () => ({backTo}))
 afterEach(() => backTo.mockClear())

@@ -32,7 +32,8 @@ export function Login({onPressBack}: {onPressBack: () => void}) {
   const {metric} = useAnalytics()
   const {accounts, hasSession} = useSession()
   const {requestedAccountSwitchTo} = useLoggedOutView()
-  const {clearRequestedAccount, setShowLoggedOut} = useLoggedOutViewControls()
+  const {clearRequestedAccount, requestSwitchToAccount, setShowLoggedOut} =
+    useLoggedOutViewControls()
   const requested = accounts.find(({did}) => did === requestedAccountSwitchTo)
 
   const [serviceUrl, setServiceUrl] = useState(toServiceUrl(requested?.service ?? MIRVAK_SERVICE))
@@ -78,6 +79,9 @@ export function Login({onPressBack}: {onPressBack: () => void}) {
         }}
         onAttemptFailed={() => {}}
         onPressForgotPassword={() => go('forgot')}
+        onPressCreateAccount={
+          isAdding ? () => requestSwitchToAccount({requestedAccount: 'new'}) : undefined
+        }
         onPressBack={isOverApp ? backToApp : hasList ? () => go('accounts') : onPressBack}
       />
     ),

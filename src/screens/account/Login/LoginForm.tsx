@@ -18,6 +18,8 @@ interface Props {
   onAttemptSuccess: () => void
   onAttemptFailed: () => void
   onPressForgotPassword: () => void
+  /** For who came past the page that offers it. */
+  onPressCreateAccount?: () => void
   onPressBack: () => void
 }
 
@@ -26,6 +28,7 @@ export function LoginForm({
   serviceUrl,
   onSelectServiceUrl,
   onPressForgotPassword,
+  onPressCreateAccount,
   onPressBack,
   ...attempt
 }: Props) {
@@ -112,6 +115,13 @@ export function LoginForm({
         label={t`Forgot your password?`}
         onPress={onPressForgotPassword}
       />
+      {onPressCreateAccount && (
+        <QuietButton
+          testID="createAnotherAccount"
+          label={t`Create account`}
+          onPress={onPressCreateAccount}
+        />
+      )}
       <HostingProvider serviceUrl={serviceUrl} onSelectServiceUrl={onSelectServiceUrl} />
     </FormPage>
   )

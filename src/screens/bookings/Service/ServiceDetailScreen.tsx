@@ -17,6 +17,7 @@ import {photoFlightPageReady} from '@/state/posts/handoffs/photo-flight'
 import {useSession} from '@/state/session'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
+import {useRefreshOnFocus} from '@/state/shell/navigation/useRefreshOnFocus'
 import {ServiceDetailBody} from './ServiceDetailBody'
 
 /** The page of one service that can be booked. */
@@ -24,6 +25,7 @@ export function ServiceDetailScreen({route: {params}}: ScreenProps<'ServiceDetai
   const {t} = useLingui()
   useMinimalShell()
   const {data, error: failure, refetch} = useServiceQuery(params.serviceId)
+  useRefreshOnFocus(refetch)
   const {data: sellerProfile} = useProfileQuery({did: data?.sellerDid})
   const shutOut = useShutOut(data?.sellerDid)
   const service = shutOut ? undefined : data

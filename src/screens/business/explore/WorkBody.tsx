@@ -1,4 +1,5 @@
 import type {I18n} from '@lingui/core'
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
@@ -21,6 +22,7 @@ import {isolated, NON_BREAKING_SPACE} from '@/lib/strings/text'
 import type {Job} from '@/lib/team/api/jobs'
 import {managesTeam} from '@/lib/team/rights'
 import type {CommerceOrder} from '@/lib/trade/api/types'
+import {countBookedWithMe} from '@/state/bookings/booked-then'
 import {useDeclineStaffMutation} from '@/state/bookings/queries/staff'
 import {useWorkplaces, type Workplace} from '@/state/business/pill/workplaces'
 import {getExploreTab, leaveBusinessTab} from '@/state/home/explore/tab'
@@ -98,12 +100,13 @@ export function WorkBody({storeDid}: {storeDid: string}) {
 }
 
 /** Whoever has said yes can go again. */
-function LeaveRow({place: {member, name}}: {place: Workplace}) {
+function LeaveRow({place: {storeDid, member, name}}: {place: Workplace}) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
   const {mutateAsync: leave} = useDeclineStaffMutation()
   const store = name ? isolated(name) : t`the shop`
   const ask = async () => {
+    const booked = countBookedWithMe(storeDid)
     const isSure = await askFirst({
       title: t`Leave the team of ${store}?`,
       message: t`You no longer see what goes on there. The jobs that you have go back to the shop.`,
@@ -114,9 +117,15 @@ function LeaveRow({place: {member, name}}: {place: Workplace}) {
     if (!isSure) return
     try {
       await leave(member.id)
-      Toast.show(t`You have left the team of ${store}`)
       // Whoever has gone to another tab stays there.
       if (getExploreTab() === BUSINESS) leaveBusinessTab()
+      Toast.show(t`You have left the team of ${store}`)
+      const count = await booked
+      if (!count) return
+      Toast.show(
+        t`${plural(count, {one: '# booking with you is still to come. Tell the shop.', other: '# bookings with you are still to come. Tell the shop.'})}`,
+        {type: 'warning'},
+      )
     } catch (error) {
       Toast.showError(error, t`That did not work. Please try again.`)
     }

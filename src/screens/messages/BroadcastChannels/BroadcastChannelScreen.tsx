@@ -13,7 +13,9 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {kindOf} from '@/lib/errors/kinds'
+import {shareUrl} from '@/lib/links/share'
 import type {BroadcastMessageRecord, OpenChannel} from '@/lib/messages/api/channels'
+import {channelLink} from '@/lib/messages/channel-link'
 import {REPLY_BAR_HEIGHT, ReplyBar} from '@/screens/posts/PostThread/reply/ReplyBar'
 import {useBroadcastChannelQuery, useBroadcastMessagesFlat} from '@/state/messages/queries/channels'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
@@ -82,7 +84,7 @@ const Waiting = () => (
 function Messages({channel}: {channel: OpenChannel}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {id, description, is_owner: isOwner = false, last_message_at: lastAt} = channel
+  const {id, name, description, is_owner: isOwner = false, last_message_at: lastAt} = channel
   const query = useBroadcastMessagesFlat(id)
   const {refetch} = query
   // Its time changes with each new message.
@@ -123,6 +125,11 @@ function Messages({channel}: {channel: OpenChannel}) {
               isOwner
                 ? t`What you write here reaches everybody who has joined. Share the channel’s link to invite people.`
                 : t`Nothing has been written here yet.`
+            }
+            action={
+              isOwner
+                ? {label: t`Share`, onPress: () => void shareUrl(channelLink(id), name)}
+                : undefined
             }
             page
           />

@@ -27,8 +27,16 @@ type Kind = 'my' | 'subscribed'
 export function BroadcastChannelsScreen() {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
-  const [kind, setKind] = useState<Kind>('my')
-  const {data, isError, refetch} = useBroadcastChannelsQuery(kind)
+  const [chosen, setKind] = useState<Kind>()
+  const lists = {
+    my: useBroadcastChannelsQuery('my'),
+    subscribed: useBroadcastChannelsQuery('subscribed'),
+  }
+  // Who only reads finds at once what they have joined.
+  const writesNone = !chosen && lists.my.data?.length === 0
+  const isDeciding = writesNone && lists.subscribed.isLoading
+  const kind = chosen ?? (writesNone && lists.subscribed.data?.length ? 'subscribed' : 'my')
+  const {data, isError, refetch} = lists[kind]
   // Whoever comes back from a channel has read it, left it, or seen that it is gone.
   useFocusEffect(useCallback(() => void refetch({cancelRefetch: false}), [refetch]))
   const pull = usePull(refetch)
@@ -54,7 +62,7 @@ export function BroadcastChannelsScreen() {
           />
         }
       />
-      {data ? (
+      {data && !isDeciding ? (
         <List
           key={kind}
           data={data}

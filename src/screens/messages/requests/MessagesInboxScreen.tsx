@@ -16,11 +16,11 @@ import {isDeletedAccount} from '@/lib/strings/handles'
 import {useLeftConvos} from '@/state/messages/queries/left'
 import {useListConvosQuery} from '@/state/messages/queries/list'
 import {useSession} from '@/state/session'
+import {useRefreshOnFocus} from '@/state/shell/navigation/useRefreshOnFocus'
 import {ChatListItem} from '../inbox/ChatListItem'
 import {FACE} from '../inbox/ChatRow'
 import {AcceptChatButton, DeleteChatButton, RejectMenu} from './buttons'
 import {MarkAllReadFAB, MarkAsReadHeaderButton} from './mark-all-read'
-import {useRefreshOnFocus} from './useRefreshOnFocus'
 
 /** Who asks to write to the user. */
 export function MessagesInboxScreen() {

@@ -45,6 +45,7 @@ import {useRefundedPart} from '@/state/orders/useRefundedPart'
 import {useShop} from '@/state/orders/useShop'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ChatRow} from '../OrderDetail/Facts'
+import {AnotherTime} from './AnotherTime'
 import {Moves} from './Moves'
 
 interface Props {
@@ -101,6 +102,7 @@ export function SaleBody({sale, order, booking, refetch}: Props) {
             refetch={refetch}
           />
         )}
+        {canAnswer && booking && <AnotherTime booking={booking} />}
         <WhatsApp sale={sale} store={store} />
       </AtRest>
       <Buyer sale={sale} order={order} booking={booking} home={home} />

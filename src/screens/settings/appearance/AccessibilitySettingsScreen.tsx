@@ -40,6 +40,7 @@ export function AccessibilitySettingsScreen() {
       <SettingsGroup title={t`Motion and touch`}>
         <SettingsToggleRow
           title={t`Videos and GIFs play by themselves`}
+          subtitle={t`Off, the app uses less mobile data.`}
           value={!useAutoplayDisabled()}
           onChange={plays => setAutoplayDisabled(!plays)}
         />

@@ -32,6 +32,11 @@ const WORDS = {
     ['fr', 'changer langue'],
     ['ar', 'اللغة'],
   ],
+  AccessibilitySettings: [
+    ['en', 'mobile data'],
+    ['fr', 'économie de données'],
+    ['ar', 'توفير الإنترنت'],
+  ],
 }
 const cases = Object.entries(WORDS).flatMap(([page, rows]) =>
   rows.flatMap(([locale, ...queries]) => queries.map(query => [locale!, query, page])),

@@ -103,7 +103,7 @@ export function useSettingsMap(): SettingsMapSection[] {
       icon: Accessibility,
       title: t`Accessibility`,
       subtitle: t`Descriptions, motion and vibration`,
-      keywords: t`pictures ALT text autoplay videos GIF haptics`,
+      keywords: t`pictures ALT text autoplay videos GIF haptics mobile data saving internet`,
     }),
     entry('ContentSettings', {
       icon: Sliders,

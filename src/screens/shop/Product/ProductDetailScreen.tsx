@@ -18,6 +18,7 @@ import {useBackButton} from '@/state/shell/layers'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenProps} from '@/state/shell/navigation/params'
+import {useRefreshOnFocus} from '@/state/shell/navigation/useRefreshOnFocus'
 import type {RouteParams} from '@/state/shell/routes/table'
 import {useProductQuery} from '@/state/shop/queries/products'
 import {Head, HeadOver} from './heads'
@@ -41,6 +42,8 @@ function Page({params}: {params: RouteParams['ProductDetail']}) {
   const {t} = useLingui()
   const {productId, fromGrid: isCompact = false} = params
   const {data, error: failure, refetch} = useProductQuery(productId)
+  // Whoever has asked the seller for another price comes back to it.
+  useRefreshOnFocus(refetch)
   const shutOut = useShutOut(data?.sellerDid)
   const product = shutOut ? undefined : data
   const error = shutOut ?? failure

@@ -20,6 +20,7 @@ import {BookedRideLine, RideLine} from './RideLine'
 import {ShopToday} from './ShopToday'
 import {UnderWay} from './UnderWay'
 import {usePrices} from './usePrices'
+import {useServed} from './useServed'
 
 const ErrandWatch = late(() => import('./ErrandWatch'), 'ErrandWatch')
 const MealWatch = late(() => import('./MealWatch'), 'MealWatch')
@@ -65,6 +66,7 @@ export function Body(props: BodyProps) {
     },
   ]
   const prices = usePrices(props.today, props.isRTL)
+  const served = useServed(props.now, props.isRTL)
   // The meal that stands above is not among the orders once more.
   const {today} = props
   const day =
@@ -77,7 +79,7 @@ export function Body(props: BodyProps) {
       <Suspense fallback={null}>
         {isDrawn && mayWork && <ErrandWatch onTold={setErrand} />}
       </Suspense>
-      <Day {...props} today={day} before={[...underWay, prices]} />
+      <Day {...props} today={day} before={[...underWay, ...served, prices]} />
     </>
   )
 }

@@ -10,6 +10,7 @@ import type {Sale} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
 import {soonText} from '@/lib/strings/dates'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {isolated} from '@/lib/strings/text'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useTickEveryMinute} from '@/state/device/tick'
 import type {TodayLine} from './parts'
@@ -34,12 +35,17 @@ export function useSaleLine({isMine = false} = {}) {
     const time = scheduledFor && soonText(i18n, scheduledFor)
     return time ? t`For ${time}` : t`Ordered ${getTimeAgo(at, new Date(minute))}`
   }
+  const visitOf = ({visits}: Sale) => {
+    const place = visits && isolated(visits)
+    return place && t`You go to ${place}`
+  }
   return (sale: Sale): TodayLine => ({
     id: `${sale.kind}:${sale.id}`,
     title: titleOf(sale),
     detail: inLine(
       !isMine && sanitizeDisplayName(sale.buyerName),
       sale.kind === 'order' ? orderedOf(sale) : whenOf(sale),
+      !isMine && visitOf(sale),
     ),
     // A table that costs nothing has no price.
     figure: sale.total ? moneyText(sale.total, sale.currency, i18n.locale).shown : undefined,

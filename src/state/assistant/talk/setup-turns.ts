@@ -97,9 +97,8 @@ export function createSetupTurns(core: TalkCore, {setupChoices, hasOne}: Options
         said: {text, setup: {steps, ask, failed, before: before()}, doors},
       })
       if (text) core.keep('assistant', text)
-      if (steps.length) {
-        void refresh(queryClient, [RQKEY_PROJECTS, KEYS.storeProfile, KEYS.sellerProducts])
-      }
+      // A name or a price that was only said changes the shop, too.
+      void refresh(queryClient, [RQKEY_PROJECTS, KEYS.storeProfile, KEYS.sellerProducts])
     }
     change({work: null})
   }

@@ -1,3 +1,5 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {need, row, text} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
 import {createOnce} from '@/base/once'
@@ -261,7 +263,10 @@ class Outbox {
       const failure = failureOf(error)
       const isHere = this.find(id) && !this.isClosed
       this.fail(id, failure)
-      if (isHere && failure === 'refused') tellRefusal(error)
+      if (isHere && failure === 'refused') {
+        const isShutOut = error instanceof MirvakApiError && error.status === 403
+        tellRefusal(error, isShutOut ? i18n._(msg`You can’t write here`) : undefined)
+      }
     } finally {
       stopTimer()
       this.uploads.delete(id)
