@@ -164,7 +164,19 @@ test('one of many bookings is found by name, and moved', async () => {
   // Both stand in the list of all: the old one says what became of it.
   await page.getByRole('tab', {name: 'All', exact: true}).click()
   await page.getByTestId('booking-booking-140').getByText('Moved', {exact: true}).waitFor()
-  await page.getByTestId(`booking-${moved[0].id}`).waitFor()
+  // Its own page can move it, too, begins with its day, and goes on with the new one.
+  await page.getByTestId(`booking-${moved[0].id}`).getByRole('button').first().click()
+  await page.getByTestId('sale-move').click()
+  await sheet
+    .getByRole('button', {name: /^(14|15|16):[03]0/})
+    .first()
+    .click()
+  await sheet.getByRole('button', {name: 'Move', exact: true}).click()
+  await page
+    .getByTestId('v1SaleDetail')
+    .getByText(/1[456]:[03]0/)
+    .waitFor()
+  await page.getByTestId('sale-move').waitFor()
   expect(problems).toEqual([])
   await close()
 })

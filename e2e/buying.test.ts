@@ -117,11 +117,16 @@ test('a lamp of the market becomes its page, and is bought without a keyboard', 
 })
 
 test('who sells it can be asked before anything is bought, but by themselves', async () => {
-  const {page, problems, close} = await openPhone(sandbox, {as: 'lea', path: '/product/tea-bowl'})
+  const {page, problems, close} = await openPhone(sandbox, {as: 'lea', path: '/product/bicycle'})
+  await page.getByText('MAD 1,450').waitFor()
   await page.getByTestId('writeToSeller').click()
-  await seen(page, 'convo').getByText('Amina Haddad').first().waitFor()
+  await seen(page, 'convo').getByText('Mehdi Lahlou').first().waitFor()
+  // The seller comes down with the price: it stands there for whoever goes back to buy.
+  const {ask, backendToken} = callsTo(sandbox)
+  const token = await backendToken('mehdi')
+  await ask('/api/v1/commerce/products/bicycle', {token, method: 'PATCH', body: {price: 1250}})
   await page.keyboard.press('Escape')
-  await page.getByTestId('writeToSeller').waitFor()
+  await page.getByText('MAD 1,250').waitFor()
   await follow(page, `/store/${sandbox.accounts.amina.handle}`)
   await page.getByTestId('storeWrite').click()
   await seen(page, 'convo').getByText('Amina Haddad').first().waitFor()

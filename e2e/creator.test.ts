@@ -146,6 +146,14 @@ test('what is written in a channel reaches who joins it by its link, and each re
   await Promise.all([owner.close(), reader.close()])
 }, 120_000)
 
+test('who only reads channels finds at once those that they joined', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'ines'})
+  await page.getByTestId('v1Seat-you').tap()
+  await page.getByRole('button', {name: 'Channels'}).tap()
+  await page.getByTestId('channel-channel-salma').waitFor()
+  await close()
+})
+
 test('a channel that ended while it was open has left the list behind it, too', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'youssef'})
   await page.getByTestId('v1Seat-you').tap()

@@ -3,6 +3,7 @@ import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
 import {reopen} from './app'
+import {press} from './hands'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -29,6 +30,7 @@ const top = async (page: Page, id: string) => (await page.getByTestId(id).boundi
 
 test('who waits stands first, a room that opens rises into the list, and joining takes the card away', async () => {
   await acceptTarik()
+  sandbox.sigTables.invites.clear()
   const {page, close} = await openPhone(sandbox, {as: 'amina', width: 360, height: 640})
   await page.getByLabel('You', {exact: true}).click()
   await page.getByRole('button', {name: 'Play, 3 invites'}).click()
@@ -64,6 +66,14 @@ test('who waits stands first, a room that opens rises into the list, and joining
   expect(await page.getByTestId(/^dismiss-/).count()).toBe(1)
   await close()
 }, 60_000)
+
+test('a friend’s table in the games edition waits here, too, and one sits down there', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/games'})
+  await press(page.getByTestId(/^join-invite-/), () => page.getByTestId('turnThePhone').isVisible())
+  await page.setViewportSize({width: 844, height: 390})
+  await page.getByTestId('sigTable').getByText('TEAA').waitFor()
+  await close()
+})
 
 test('a game begins with the friends who were chosen, three at most', async () => {
   const {amina} = sandbox.accounts

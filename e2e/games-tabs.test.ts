@@ -22,7 +22,7 @@ const badge = (page: Page) =>
 test('the day’s gift is given once, and waits when it was refused', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina'})
   await chips(page).toBe('1,200')
-  await badge(page).toBe('Tonight, 3 new')
+  await badge(page).toBe('Tonight, 4 new')
   sandbox.faults.next(DAILY, {status: 500})
   await page.getByTestId('claimGift').click()
   await page.getByText('The gift could not be taken. It is waiting for you.').waitFor()
@@ -33,7 +33,7 @@ test('the day’s gift is given once, and waits when it was refused', async () =
   await page.getByTestId('rewardToast').getByText('+200 chips').waitFor()
   await chips(page).toBe('1,400')
   expect(asked(DAILY)).toBe(before + 1)
-  await badge(page).toBe('Tonight, 2 new')
+  await badge(page).toBe('Tonight, 3 new')
   await page.getByText(/^Next gift in /).waitFor()
   expect(await page.getByTestId('giftNext').getAttribute('aria-label')).toBe('Day 4: 300 chips')
 

@@ -122,6 +122,12 @@ test('a draft without a price is not published with the others', async () => {
 })
 
 test('a service begins with its title, and can be booked once it is published', async () => {
+  const {diary} = sandbox
+  const {did} = sandbox.accounts.amina
+  const [herself, ...others] = [...diary.resources.values()].filter(one => one.seller_did === did)
+  const before = herself!.staff_did
+  herself!.staff_did = did
+  for (const one of others) one.is_active = false
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/shop-home'})
   await page.getByRole('tab', {name: 'Services'}).click()
   await page.getByTestId('addService').click()
@@ -149,9 +155,13 @@ test('a service begins with its title, and can be booked once it is published', 
 
   await page.getByRole('button', {name: 'Repair of a broken bowl, MAD 100 · 45 min'}).waitFor()
   expect(sent('POST', /\/services$/)).toHaveLength(1)
-  const made = [...sandbox.diary.services.values()].at(-1)
+  const made = [...diary.services.values()].at(-1)
   expect(made).toMatchObject({status: 'active', price: 100, duration_minutes: 45})
   expect(made?.images).toHaveLength(3)
+  // It takes the time of whoever works alone, so that nobody else books them for that hour.
+  expect(diary.resourcesFor(made!.id)).toEqual([herself])
+  herself!.staff_did = before
+  for (const one of others) one.is_active = true
   expect(problems.filter(one => !one.includes('503'))).toEqual([])
   await close()
 })

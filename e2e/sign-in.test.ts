@@ -152,6 +152,11 @@ test('a newcomer proves a phone number, finds a free name and is in', async () =
 test('two people share a phone: one signs in beside the other, they change places, both leave', async () => {
   await open({as: 'amina', path: '/me'})
   await press('Sign in to another account')
+  // Whoever has no other one yet can make it.
+  await press('Create account')
+  await press('Go back')
+  await press('Not now')
+  await press('Sign in to another account')
   await write('Username, e-mail or phone number', 'omar')
   await write('Password', 'salam-salam')
   await press('Sign in')

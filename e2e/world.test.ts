@@ -6,6 +6,8 @@ import {closeBrowser, openPhone, openSandbox} from './phone'
 let sandbox: Sandbox
 beforeAll(async () => {
   sandbox = await openSandbox()
+  // The card tables are what is joined here.
+  sandbox.sigTables.invites.clear()
   Object.assign(sandbox.settings, {
     APPLICATION_ID: 'com.mirvak.games',
     OTHER_GAMES: 'true',

@@ -27,6 +27,8 @@ test.each([
   ['je cherche un vélo d’occasion', /^City bicycle/],
   ['بغيت نشري بيكالة', /^City bicycle/],
   ['bghit nchri pikala', /^City bicycle/],
+  ['bisklit mst3mla', /^City bicycle/],
+  ['chno kayn rkhis 9rib mni', /^Msemen/],
   ['a blue lamp for my bedroom', /^Lampe/],
   ['du savon', /^صابون/],
   ['بغيت ناكل شي حاجة رخيصة', /^Msemen Corner$/],

@@ -102,7 +102,7 @@ export function lookFor(
   const isNear = (offer: Offer) =>
     named ? isIn(offer) : !town || !FIXED.includes(offer.kind) || isIn(offer)
   const all = offersFor(world, did)
-  const isSearch = terms.length > 0 || only !== undefined
+  const isSearch = terms.length > 0 || only !== undefined || isCheap
   if (!wanted && (isYes || (named && !isSearch))) {
     const there = all.filter(isIn)
     const first = there.filter(({kind}, at) => there.findIndex(one => one.kind === kind) === at)

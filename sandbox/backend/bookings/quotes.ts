@@ -71,8 +71,9 @@ export function quoteRequests(world: World) {
   const app = new Hono<Signed>()
   app.use(signedIn(world))
 
+  /** Who only serves customers, or looks on, names no prices for the shop. */
   const isSeller = (c: Context<Signed>, {seller_did}: QuoteRequest) =>
-    seller_did === c.get('did') || Boolean(diary.membership(c.get('did'), seller_did))
+    seller_did === c.get('did') || diary.membership(c.get('did'), seller_did)?.role === 'admin'
   const current = (request: QuoteRequest) => {
     const until = request.quote?.valid_until
     if (request.status === 'quoted' && until && Date.parse(until) <= Date.now()) {

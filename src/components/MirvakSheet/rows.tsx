@@ -196,12 +196,12 @@ function Toggle({
   onChange: (value: boolean) => void
 }) {
   const {on, quiet} = useSheetInk()
-  const {marginStart} = useReading()
+  const {marginStart, mirror} = useReading()
   return (
     <View
       aria-hidden
       importantForAccessibility="no-hide-descendants"
-      style={[a.pointer_events_none, marginStart(12)]}
+      style={[a.pointer_events_none, marginStart(12), mirror]}
     >
       <Switch
         value={value}

@@ -50,7 +50,8 @@ function Question({did, onBlock}: {did: string; onBlock: () => void}) {
   const {upcoming} = groupMyBookings(useMyBookingsQuery().data ?? [])
   const isBooked =
     upcoming.some(({sellerDid}) => sellerDid === did) ||
-    visits.some(({customerDid}) => customerDid === did)
+    // Few sellers close what is over.
+    groupMyBookings(visits).upcoming.some(({customerDid}) => customerDid === did)
   const stands = [
     check?.subscribed &&
       t`You go on paying them each month, until you cancel that under “Your subscriptions”.`,

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {atoms as a} from '@/components/theme'
 import {SUPPORT_EMAIL} from '@/lib/links/hosts'
+import {noteAskedBack} from '@/state/bookings/paid-holds'
 import {useSession} from '@/state/session'
 import {writeToSupport} from './write-to-support'
 
@@ -16,11 +17,13 @@ export function AskForMoney({holdId, title}: Props) {
   const {t} = useLingui()
   const handle = useSession().currentAccount?.handle ?? ''
   if (!SUPPORT_EMAIL) return null
-  const write = () =>
-    writeToSupport({
+  const write = () => {
+    noteAskedBack(holdId)
+    return writeToSupport({
       subject: t`A payment that I want back`,
       body: t`Hello, I am ${handle}. I have paid for “${title}”, and it could not be booked (${holdId}).`,
     })
+  }
   return (
     <Button
       testID="askForMoney"

@@ -42,13 +42,14 @@ const rule = (id: string, startTime: string, about: Partial<AvailabilityRule> = 
 test('a day lists its weekly ranges from the morning on', () => {
   const days = rangesByDay([
     rule('late', '13:00:00'),
-    rule('early', '08:30:00'),
+    rule('whole', '08:30:00', {endTime: '17:00:00'}),
+    rule('early', '08:30:00', {endTime: '12:00:00'}),
     rule('holiday', '07:00:00', {ruleType: 'override', overrideDate: '2026-01-01'}),
     rule('lost', '07:00:00', {weekday: null}),
     rule('sunday', '10:00:00', {weekday: 0}),
   ])
   expect([...days].map(([day, ranges]) => [day, ranges.map(({id}) => id)])).toEqual([
-    [1, ['early', 'late']],
+    [1, ['early', 'whole', 'late']],
     ...[2, 3, 4, 5, 6].map(day => [day, []]),
     [0, ['sunday']],
   ])

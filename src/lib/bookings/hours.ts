@@ -39,7 +39,10 @@ export function rangesByDay(rules: readonly AvailabilityRule[] = []) {
     if (rule.ruleType === 'weekly' && rule.weekday !== null) days.get(rule.weekday)?.push(rule)
   }
   for (const ranges of days.values()) {
-    ranges.sort((a, b) => a.startTime.localeCompare(b.startTime))
+    // One that was changed comes anew, and must not change places with another that begins with it.
+    ranges.sort(
+      (a, b) => a.startTime.localeCompare(b.startTime) || a.endTime.localeCompare(b.endTime),
+    )
   }
   return days
 }

@@ -1,6 +1,8 @@
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {type Invite, inviteFromText, readInvite, wordsBeside} from '@/lib/messages/invites'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import type {SigInvite} from '@/lib/voz/table/invite'
+import {inviterName} from '@/lib/voz/table/invite-words'
 
 /** How long an invite waits, from when it was sent. */
 export const INVITE_FRESH = {live: 10_800_000, other: 21_600_000}
@@ -16,7 +18,23 @@ export interface WaitingInvite {
   at: number
   convoId: string
   from: {did: string; name: string; avatar?: string}
+  /** To a table of the board game: its service tells of it, and no chat. */
+  asked?: SigInvite
 }
+
+export const invitedToTable = (asked: SigInvite): WaitingInvite => ({
+  id: asked.id,
+  invite: {to: 'room', code: asked.code},
+  words: '',
+  at: asked.at,
+  convoId: '',
+  from: {
+    did: asked.from.did,
+    name: inviterName(asked),
+    avatar: asked.from.avatar ?? undefined,
+  },
+  asked,
+})
 
 /** The invites that still wait in the last messages of the own chat, newest first. */
 export function invitesIn(

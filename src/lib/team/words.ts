@@ -99,7 +99,7 @@ export function attachmentSummary(
     isOwner && translate(msg`runs the shop`),
     isBookable &&
       (week === null
-        ? translate(msg`can be booked, without hours yet`)
+        ? translate(msg`can be booked, at the shop’s hours`)
         : translate(bookable(week))),
     ...duties.filter(isDuty).map(duty => dutySummaryLabel(duty, translate)),
     accessRole !== 'owner' && accessSummaryLabel(accessRole, translate),

@@ -8,17 +8,14 @@ import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
 /** For those who are not signed in: what they can do, and how they meet the others. */
 export function Guest() {
   const {t} = useLingui()
-  const {requestSwitchToAccount} = useLoggedOutViewControls()
+  const {setShowLoggedOut} = useLoggedOutViewControls()
   return (
     <View style={styles.guest}>
       <Text
         style={styles.line}
       >{t`Play alone right away. Sign in to meet others at a table.`}</Text>
-      <HubButton
-        testID="gamesSignIn"
-        label={t`Sign in`}
-        onPress={() => requestSwitchToAccount({requestedAccount: 'none'})}
-      />
+      {/* Whoever is new makes an account there. */}
+      <HubButton testID="gamesSignIn" label={t`Sign in`} onPress={() => setShowLoggedOut(true)} />
     </View>
   )
 }

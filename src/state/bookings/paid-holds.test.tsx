@@ -1,3 +1,4 @@
+import {act} from '@testing-library/react'
 import {afterAll, afterEach, expect, test} from 'vitest'
 import {startSandbox} from '../../../sandbox/server'
 
@@ -9,9 +10,8 @@ const {useMyBookingsQuery} = await import('@/state/bookings/queries/buyer')
 const {createHold} = await import('@/lib/bookings/api/holds')
 const {queryAvailability} = await import('@/lib/bookings/api/availability')
 const {account} = await import('@/storage')
-const {finishPaidHold, finishPaidHolds, keepPaidHold, paidHoldOf, usePaidHold} = await import(
-  './paid-holds'
-)
+const {finishPaidHold, finishPaidHolds, keepPaidHold, noteAskedBack, paidHoldOf, usePaidHold} =
+  await import('./paid-holds')
 
 const {mehdi} = sandbox.accounts
 const SERVICE = 'pastry-class'
@@ -71,7 +71,7 @@ test('what is paid is booked as soon as it can be, once and with all that was en
   expect(sandbox.requests.filter(({method}) => method === 'DELETE')).toEqual([])
 })
 
-test('one that is refused stays for the page that shows it, and is forgotten with it', async () => {
+test('one that is refused stays until its buyer has asked for the money, and left the page', async () => {
   const app = await openApp(mehdi, usePaid)
   await app.find(({bookings}) => bookings)
   const hold = await pay()
@@ -82,6 +82,10 @@ test('one that is refused stays for the page that shows it, and is forgotten wit
   expect(await finishPaidHold(refused)).toMatchObject({isRefused: true})
   expect(attempts()).toBe(before)
   const {did} = mehdi
+  closeApp()
+  const again = await openApp(mehdi, usePaid)
+  await again.find(({paid}) => paid?.isRefused)
+  act(() => noteAskedBack(hold.holdId))
   closeApp()
   expect(account.get([did, 'paidHolds'])).toBeUndefined()
 })

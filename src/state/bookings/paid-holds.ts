@@ -17,6 +17,7 @@ import {
   isUnheard,
   readHeldBooking,
 } from '@/lib/bookings/made'
+import {SUPPORT_EMAIL} from '@/lib/links/hosts'
 import {logger} from '@/logger'
 import {
   BOOKINGS_SCOPE,
@@ -46,6 +47,8 @@ export interface PaidHold extends HeldBooking {
   isFree?: boolean
   /** The backend books nothing on it any more. */
   isRefused?: boolean
+  /** Its buyer has written for the money. */
+  isAskedBack?: boolean
 }
 
 const readPaidHold = row<PaidHold>({
@@ -55,6 +58,7 @@ const readPaidHold = row<PaidHold>({
   isUnsure: flag,
   isFree: flag,
   isRefused: flag,
+  isAskedBack: flag,
 })
 
 /** What was paid for: a quote, else the service itself. */
@@ -139,9 +143,18 @@ export async function bookFreeHold(hold: PaidHold): Promise<Booking | undefined>
 export const paidHoldOf = (what: PaidFor): PaidHold | undefined =>
   settled(holdsOf(ownerNow())).find(hold => isFor(hold, what))
 
+export const noteAskedBack = (id: string) =>
+  change(ownerNow(), holds =>
+    holds.map(hold => (hold.holdId === id ? {...hold, isAskedBack: true} : hold)),
+  )
+
+/** Nobody has to tell of it any more. */
+const isSettled = ({isRefused, isAskedBack}: PaidHold) =>
+  isRefused && (isAskedBack || !SUPPORT_EMAIL)
+
 /**
  * The paid time of a service or a quote, for the page that books it: while there is one, no payment may
- * begin. One that was refused stays until that page is left.
+ * begin. One that was refused stays until its buyer has asked for the money, and left that page.
  */
 export function usePaidHold({serviceId, quoteRequestId}: PaidFor): PaidHold | undefined {
   const owner = currentAccount.useValue(current => current?.did) ?? GUEST
@@ -149,7 +162,7 @@ export function usePaidHold({serviceId, quoteRequestId}: PaidFor): PaidHold | un
   useEffect(
     () => () =>
       change(owner, all =>
-        all.filter(hold => !hold.isRefused || !isFor(hold, {serviceId, quoteRequestId})),
+        all.filter(hold => !isSettled(hold) || !isFor(hold, {serviceId, quoteRequestId})),
       ),
     [owner, serviceId, quoteRequestId],
   )
@@ -161,7 +174,7 @@ export function usePaidQuotes(): ReadonlyMap<string, PaidHold> {
   const owner = currentAccount.useValue(current => current?.did) ?? GUEST
   const [holds = []] = useStorage(account, pathOf(owner), list(readPaidHold))
   useEffect(
-    () => () => change(owner, all => all.filter(hold => !hold.isRefused || !hold.quoteRequestId)),
+    () => () => change(owner, all => all.filter(hold => !isSettled(hold) || !hold.quoteRequestId)),
     [owner],
   )
   return new Map(

@@ -1,10 +1,13 @@
 import type {WaitingInvite} from '@/lib/games/invites'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useJoinVozInvite} from '@/state/voz/online/useJoinVozInvite'
 
 /** Follows an invite to where it leads; one that leads nowhere opens the chat that it came by. */
 export function useJoinInvite() {
   const navigation = useNavigationDeduped()
-  return ({invite, convoId}: Pick<WaitingInvite, 'invite' | 'convoId'>) => {
+  const sitDown = useJoinVozInvite()
+  return ({invite, convoId, asked}: Pick<WaitingInvite, 'invite' | 'convoId' | 'asked'>) => {
+    if (asked) return void sitDown(asked)
     if (invite.to !== 'live') {
       return navigation.push(invite.to === 'table' ? 'Mariass' : 'SigRoom', {code: invite.code})
     }

@@ -1,22 +1,27 @@
-import {InfiniteQueryObserver, QueryClient} from '@tanstack/react-query'
+import {QueryClient, QueryObserver} from '@tanstack/react-query'
 import {expect, test} from 'vitest'
-import {truncateAndInvalidate} from './truncate'
+import {loadNewest} from './truncate'
 
-test('a list that is refreshed asks for its first page alone', async () => {
+test('what is loaded too late leaves what was there, and is not loaded by itself later', async () => {
   const queryClient = new QueryClient()
-  const asked: number[] = []
-  const list = new InfiniteQueryObserver(queryClient, {
-    queryKey: ['feed', 'following'],
-    queryFn: async ({pageParam}) => asked.push(pageParam),
-    initialPageParam: 0,
-    getNextPageParam: (_page, pages) => pages.length,
-  })
-  const stop = list.subscribe(() => {})
-  await list.fetchNextPage()
-  await list.fetchNextPage()
-  asked.length = 0
-  await truncateAndInvalidate(queryClient, ['feed'])
-  expect(asked).toEqual([0])
-  expect(list.getCurrentResult().data?.pageParams).toEqual([0])
+  let answers = 0
+  const queryFn = async () => {
+    answers += 1
+    if (answers > 1) await new Promise(answer => setTimeout(answer, 400))
+    return {pages: [answers], pageParams: [undefined]}
+  }
+  const options = {queryKey: ['feed'], queryFn, staleTime: Number.POSITIVE_INFINITY}
+  const watch = () => new QueryObserver(queryClient, options).subscribe(() => {})
+  const stop = watch()
+  await expect.poll(() => queryClient.getQueryData(['feed'])).toMatchObject({pages: [1]})
+
+  expect(await loadNewest(queryClient, ['feed'], () => true)).toBe(false)
   stop()
+  watch()
+  expect(queryClient.getQueryState(['feed'])).toMatchObject({
+    data: {pages: [1]},
+    fetchStatus: 'idle',
+  })
+  expect(await loadNewest(queryClient, ['feed'])).toBe(true)
+  expect(queryClient.getQueryData(['feed'])).toMatchObject({pages: [3]})
 })

@@ -9,8 +9,29 @@ export async function truncateAndInvalidate(queryClient: QueryClient, queryKey: 
   await queryClient.invalidateQueries({queryKey})
 }
 
-/** Loads a feed anew from its top. Tells whether that worked: when not, what it showed stays. */
-export async function loadNewest(queryClient: QueryClient, queryKey: QueryKey): Promise<boolean> {
+const LOOKS_MS = 100
+
+/**
+ * Loads a feed anew from its top. Tells whether that worked: when not, what it showed stays. So it does once it is too
+ * late, for somebody who has begun to read it, say.
+ */
+export async function loadNewest(
+  queryClient: QueryClient,
+  queryKey: QueryKey,
+  isTooLate = () => false,
+): Promise<boolean> {
+  const watch = setInterval(() => {
+    if (isTooLate()) void queryClient.cancelQueries({queryKey})
+  }, LOOKS_MS)
   await truncateAndInvalidate(queryClient, queryKey)
-  return queryClient.getQueryState(queryKey)?.status !== 'error'
+  clearInterval(watch)
+  const {
+    status,
+    isInvalidated,
+    dataUpdatedAt: updatedAt,
+  } = queryClient.getQueryState(queryKey) ?? {}
+  if (status === 'error') return false
+  // Else it would be loaded all the same where it is next shown.
+  if (isInvalidated) queryClient.setQueryData(queryKey, (data: unknown) => data, {updatedAt})
+  return !isInvalidated
 }

@@ -1,4 +1,4 @@
-import {afterAll, afterEach, expect, test} from 'vitest'
+import {afterAll, afterEach, test} from 'vitest'
 import type {MyQuote} from '@/lib/quotes/quotes'
 import {startSandbox} from '../../../sandbox/server'
 

@@ -8,10 +8,11 @@ import type {PropsWithChildren} from 'react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {outdateFollowing} from '@/state/feeds/queries/keys'
 import type {FeedDisplayPage} from '@/state/feeds/queries/types'
+import type * as truncate from '@/state/queries/truncate'
 import {navigate, navigationRef} from '@/state/shell/navigation/ref'
 import {useFeedNews} from './useFeedNews'
 
-const loadNewest = vi.hoisted(() => vi.fn(async () => true))
+const loadNewest = vi.hoisted(() => vi.fn<typeof truncate.loadNewest>(async () => true))
 vi.mock('@/state/queries/truncate', () => ({loadNewest}))
 vi.mock('@/state/session', () => ({useAgent: () => ({did: 'did:plc:me'})}))
 
@@ -58,6 +59,26 @@ test.each([
     expect(loadNewest).toHaveBeenCalledTimes(loads)
   },
 )
+
+test('whoever reads by the time the newer posts come keeps what they read', async () => {
+  let scrolled = 0
+  const options = {
+    feed: 'author|did:plc:friend',
+    firstPage: {fetchedAt: Date.now() - 3600_000, slices: [{}]} as FeedDisplayPage,
+    pollInterval: 60_000,
+    list: {current: {getAbsoluteLastScrollOffset: () => scrolled, scrollToOffset() {}} as never},
+    headerOffset: 0,
+  }
+  renderHook(() => useFeedNews(options), {wrapper: App})
+  await act(() => vi.advanceTimersByTimeAsync(20))
+  const isTooLate = loadNewest.mock.calls[0]![2]!
+  expect(isTooLate()).toBe(false)
+  scrolled = 900
+  expect(isTooLate()).toBe(true)
+  scrolled = 0
+  await act(() => vi.advanceTimersByTimeAsync(3001))
+  expect(isTooLate()).toBe(true)
+})
 
 test.each([
   ['makes room for those who are followed', true, 0, {loads: 1, isOffered: false}],

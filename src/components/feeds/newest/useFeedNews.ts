@@ -23,6 +23,9 @@ import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import type {FeedRow} from '../rows'
 import {isAtTop, showTop} from './top'
 
+/** So long somebody who opens a feed looks about. */
+const PATIENCE_MS = 3000
+
 interface Options {
   feed: FeedDescriptor
   feedParams?: FeedParams
@@ -52,8 +55,8 @@ export function useFeedNews({
   const {isDiscover, subject = ''} = parseFeed(feed)
   const [isRefreshing, setIsRefreshing] = useState(false)
 
-  const load = async () => {
-    const isLoaded = await loadNewest(queryClient, RQKEY(feed, feedParams))
+  const load = async (isTooLate?: () => boolean) => {
+    const isLoaded = await loadNewest(queryClient, RQKEY(feed, feedParams), isTooLate)
     if (isLoaded) onHasNew?.(false)
     if (isLoaded && isDiscover) forgetNewPosts()
     if (isAtTop(list.current)) showTop(list.current, -headerOffset)
@@ -87,7 +90,13 @@ export function useFeedNews({
     return () => clearInterval(timer)
   }, [pollInterval])
 
-  useOpensAnew(!!pollInterval, firstPage?.fetchedAt, load)
+  // On a slow network somebody has begun to read by then: they keep their post, and are offered the newer ones.
+  useOpensAnew(!!pollInterval, firstPage?.fetchedAt, async () => {
+    const from = Date.now()
+    const isReading = () =>
+      Date.now() - from > PATIENCE_MS || (!!list.current && !isAtTop(list.current))
+    if (!(await load(isReading))) await ask().catch(() => {})
+  })
 
   // The page stood there all the while, and whoever is deep in it keeps their place.
   useWhileInFront(() => {

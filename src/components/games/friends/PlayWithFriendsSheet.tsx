@@ -150,10 +150,7 @@ function PeoplePage({game, title, onSend}: PeoplePageProps) {
       return now.length < MOST_PEOPLE ? [...now, person] : now
     })
   // Who was picked stays in sight, whatever is looked for next.
-  const shown = [
-    ...(text ? picked.filter(({did}) => !rows.some(row => row.did === did)) : []),
-    ...rows,
-  ]
+  const shown = [...picked.filter(({did}) => !rows.some(row => row.did === did)), ...rows]
   const count = i18n.number(picked.length)
   // Its table stands in a live.
   const isLive = game === 'ronda'

@@ -76,7 +76,7 @@ function ListingRow(props: Props) {
     <View style={[row, a.align_center]}>
       <Pressable
         {...pressesOf(props)}
-        accessibilityLabel={listed([title, details, marks[0].label])}
+        accessibilityLabel={listed([title, details, ...marks.map(({label}) => label)])}
         style={({pressed}) => [
           row,
           a.flex_1,
@@ -122,7 +122,7 @@ function Tile(props: Props) {
     <View style={[a.flex_1, a.p_sm]}>
       <Pressable
         {...pressesOf(props)}
-        accessibilityLabel={listed([title, details, marks[0].label])}
+        accessibilityLabel={listed([title, details, ...marks.map(({label}) => label)])}
         style={({pressed}) => [a.gap_xs, pressed && {opacity: 0.6}]}
       >
         <View>

@@ -35,7 +35,7 @@ export const sigStartNoteV1 = (open: boolean, translate: Translate): string =>
 
 type Seated = Pick<SigOnlineTable, 'rules' | 'needsUpdateFor'>
 
-/** Somebody there has an older app: the table plays by what all of them know. */
+/** Somebody there has an older app, or the main one: the table plays by what all of them know. */
 export const sigStartFallsBack = ({rules, needsUpdateFor = {}}: Seated): boolean =>
   rules.edition === 2 &&
   ['edition-2', 'universal'].some(word => (needsUpdateFor[word] ?? []).length > 0)
@@ -49,7 +49,7 @@ export function sigStartNote(table: Seated, translate: Translate): string {
 }
 
 export const sigStartFallbackNote = ({rules}: Seated, translate: Translate): string =>
-  `${translate(msg`Somebody here has an older version of the app, so this table starts the older way.`)} ${sigStartNoteV1(
+  `${translate(msg`Somebody here plays without the latest Mirvak Games, so this table starts the older way.`)} ${sigStartNoteV1(
     rules.openStart || rules.sharib === true,
     translate,
   )}`

@@ -37,5 +37,5 @@ export const sigOlderRulesWords = (translate: Translate) =>
 
 export const sigOlderRulesForWords = (names: string, translate: Translate) => {
   const people = isolated(names)
-  return translate(msg`Older rules, until these players update the app: ${people}`)
+  return translate(msg`Older rules, until these players use the latest Mirvak Games: ${people}`)
 }

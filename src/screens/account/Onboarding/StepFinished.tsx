@@ -18,6 +18,7 @@ import {setShouldOpenFollowDialog} from '@/state/feeds/follow-greeting'
 import {useProgressGuideControls} from '@/state/feeds/progress-guide'
 import {RQKEY_ROOT as FEEDS} from '@/state/feeds/queries/keys'
 import {RQKEY as profileKey} from '@/state/people/queries/profile/query'
+import {useMirrorProfile} from '@/state/people/useMirrorProfile'
 import {useSetHasCheckedForStarterPack} from '@/state/preferences'
 import {invalidatePreferences} from '@/state/queries/preferences/query'
 import {useAgent} from '@/state/session'
@@ -44,6 +45,7 @@ export function StepFinished({firstHome}: {firstHome: FirstHome}) {
   const {startProgressGuide} = useProgressGuideControls()
   const setHasCheckedForStarterPack = useSetHasCheckedForStarterPack()
   const setActiveStarterPack = useSetActiveStarterPack()
+  const mirror = useMirrorProfile()
   const errorText = useServiceErrorText()
   const [error, setError] = useState('')
   const [fillHome] = useState(() =>
@@ -55,6 +57,7 @@ export function StepFinished({firstHome}: {firstHome: FirstHome}) {
     void startProgressGuide('like-10-and-follow-7')
     void invalidatePreferences(queryClient)
     void queryClient.invalidateQueries({queryKey: profileKey(agent.assertDid)})
+    void mirror(agent.assertDid)
     await queryClient.resetQueries({queryKey: [FEEDS]}, {throwOnError: false})
     setHasCheckedForStarterPack(true)
     setActiveStarterPack(undefined)

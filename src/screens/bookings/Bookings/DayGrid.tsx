@@ -28,6 +28,9 @@ const HEAD = 10
 const BESIDE = 28
 /** What still can be tapped and read. */
 const LEAST = 24
+/** From here on a booking has room for two lines, and for three. */
+const TWO_LINES = 44
+const THREE_LINES = 58
 
 interface Props {
   day: string
@@ -198,7 +201,8 @@ function Block({placed, yOf, buffers, isPicked, onPress}: BlockProps) {
   const color = colorOf(booking)
   const top = yOf(start)
   const height = Math.max(LEAST, yOf(end) - top - 2)
-  const isHigh = height > 44
+  const isHigh = height > TWO_LINES
+  const isHighest = height > THREE_LINES
   const place = [a.absolute, {width: `${100 / columns}%`}, atStart(`${(100 * column) / columns}%`)]
   const {before = 0, after = 0} = buffers ?? {}
   const pause = (from: number, minutes: number) =>
@@ -247,14 +251,18 @@ function Block({placed, yOf, buffers, isPicked, onPress}: BlockProps) {
                 {isHigh ? customer : inLine(customer, person)}
               </Text>
             </View>
-            {isHigh && !!person && (
+            {isHighest && !!person && (
               <Text emoji numberOfLines={1} style={[a.text_xs, textStart]}>
                 {person}
               </Text>
             )}
             {isHigh && (
-              <Text emoji numberOfLines={person ? 1 : 2} style={[a.text_xs, textStart]}>
-                {title}
+              <Text
+                emoji
+                numberOfLines={isHighest && !person ? 2 : 1}
+                style={[a.text_xs, textStart]}
+              >
+                {isHighest ? title : inLine(person, title)}
               </Text>
             )}
           </View>

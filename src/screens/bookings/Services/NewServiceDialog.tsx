@@ -27,27 +27,30 @@ import {useDraftStoreKey, useScopedProjectId} from '@/state/studio/rooms/scope'
 /** Asks for no more than a title. All else is written in the editor, which opens with the draft. */
 export function NewServiceDialog({control}: {control: Dialog.DialogControl}) {
   // Known here alone: a dialog stands outside of the screen that opens it.
-  const projectId = useDraftStoreKey(useScopedProjectId())
+  const projectId = useScopedProjectId()
+  const storeKey = useDraftStoreKey(projectId)
   return (
     <EditSheet fits control={control}>
-      <NewService control={control} projectId={projectId} />
+      <NewService control={control} projectId={projectId} storeKey={storeKey} />
     </EditSheet>
   )
 }
 
 interface Props {
   control: Dialog.DialogControl
+  /** The business whose list it is added in. */
+  projectId?: string
   /** Whose store it goes to, when that is not the account's first one. */
-  projectId: string | null
+  storeKey: string | null
 }
 
-function NewService({control, projectId}: Props) {
+function NewService({control, projectId, storeKey}: Props) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
-  const store = useStoreOf(projectId ?? undefined)
+  const store = useStoreOf(storeKey ?? undefined)
   const home = useHomeCountry(store.data)
   const create = useCreateServiceMutation()
-  const {data: staff = []} = useResourcesQuery({kind: 'staff'})
+  const staff = useResourcesQuery({kind: 'staff'})
   const {add: entrust} = useResourceSkillsMutation()
   const {isBusy, once} = useOnce()
   const isHere = useIsHere()
@@ -71,8 +74,8 @@ function NewService({control, projectId}: Props) {
           cancellationWindowHours: 24,
         })
         // What nobody does takes nobody's time: who works alone could be booked twice for one hour.
-        const [alone, ...others] = staff
-        if (alone && !others.length) {
+        const [alone, ...others] = staff.data ?? (await staff.refetch()).data ?? []
+        if (alone && alone.staffDid === alone.sellerDid && !others.length) {
           await entrust.mutateAsync({resourceId: alone.id, serviceId: id}).catch(() => undefined)
         }
         // Whoever closed it meanwhile finds the draft in the list.

@@ -13,6 +13,8 @@ import {dismissInvite} from '@/state/games/invites'
 import {useJoinInvite} from '@/state/games/join'
 import {useIsLiveOver} from '@/state/games/useIsLiveOver'
 import {useHaptics} from '@/state/preferences/useHaptics'
+import {useSession} from '@/state/session'
+import {useAnswerInvite} from '@/state/voz/online/invites'
 import {AwayButton} from './AwayButton'
 import {Face} from './Face'
 import {VerbPill} from './VerbPill'
@@ -33,9 +35,10 @@ export function InviteRow({invite}: {invite: WaitingInvite}) {
   const {row, inLine, paddingStart, paddingEnd} = useReading()
   const haptics = useHaptics()
   const join = useJoinInvite()
+  const {decline} = useAnswerInvite(useSession().currentAccount?.did)
   const timeAgo = useGetTimeAgo()
   const lines = useIsTextLarge() ? 2 : 1
-  const {id, from, words, at} = invite
+  const {id, from, words, at, asked} = invite
   const game = gameOfInvite(invite)
   const name = from.name || t`Somebody`
   const isOver = useIsLiveOver(invite)
@@ -62,7 +65,8 @@ export function InviteRow({invite}: {invite: WaitingInvite}) {
               onPress={() => {
                 haptics('Medium')
                 join(invite)
-                dismissInvite(id)
+                // A table's goes once it is taken.
+                if (!asked) dismissInvite(id)
               }}
               style={({pressed}) => pressed && {opacity: 0.8}}
             >
@@ -73,7 +77,7 @@ export function InviteRow({invite}: {invite: WaitingInvite}) {
             testID={`dismiss-${id}`}
             label={t`Not now`}
             hint={t`Removes the invite from ${name}`}
-            onPress={() => dismissInvite(id)}
+            onPress={() => (asked ? decline(asked) : dismissInvite(id))}
           />
         </View>
         <Text emoji numberOfLines={lines} style={[styles.words, paddingStart(UNDER_NAME)]}>

@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
+import {StreamingLive_Stroke2_Corner0_Rounded as Live} from '@/components/icons/StreamingLive'
 import {useIslandPress} from '@/components/island/press'
 import {StageHead, useStageReady} from '@/components/island/StageHead'
 import {useReading} from '@/components/kit/reading'
@@ -79,18 +80,21 @@ export function LiveStage({
             />
           )
         }
-        ListFooterComponent={isWaiting ? null : <PlannedRow />}
+        ListFooterComponent={isWaiting ? null : <Ways isEmpty={!shows.length} />}
       />
     </View>
   )
 }
 
-/** Leads to where people ask to be reminded. */
-function PlannedRow() {
+/** To one's own live, which an empty list offers by itself, and to where people ask to be reminded. */
+function Ways({isEmpty}: {isEmpty: boolean}) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   return (
     <View style={[a.px_lg, a.pt_sm]}>
+      {!isEmpty && (
+        <Row testID="goLive" icon={Live} title={t`Go live`} chevron onPress={() => openOwnLive()} />
+      )}
       <Row
         testID="plannedLives"
         icon={Calendar}

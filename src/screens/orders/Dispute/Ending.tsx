@@ -40,7 +40,7 @@ export function Ending({dispute, order, isBuyer}: Props) {
   const {mutateAsync, isPending} = useSureResolveDisputeMutation()
   const {once} = useOnce()
   const part = Dialog.useDialogControl()
-  const left = useLeft(order)
+  const left = useLeft(order, isBuyer)
   const total = writePrice(left, order.currency)
   const byHand = useByHand(order)
   // With cash on delivery a parcel can get lost before anybody has paid.
@@ -168,8 +168,8 @@ function useByHand({paymentMethod}: CommerceOrder) {
 }
 
 /** What an earlier dispute has brought back isn't there to be given again. */
-const useLeft = (order: CommerceOrder) =>
-  roundMoney(order.total - useRefundedPart(order, false), order.currency ?? '')
+const useLeft = (order: CommerceOrder, isBuyer: boolean) =>
+  roundMoney(order.total - useRefundedPart(order, isBuyer), order.currency ?? '')
 
 interface PartProps {
   order: CommerceOrder

@@ -17,12 +17,12 @@ export function AnotherTime({booking}: {booking: Booking}) {
       {isOpenStatus(status) && (
         <Button
           testID="sale-move"
-          label={t`Move`}
+          label={t`Move the booking`}
           color="secondary"
           size="large"
           onPress={() => move.open()}
         >
-          <ButtonText>{t`Move`}</ButtonText>
+          <ButtonText>{t`Move the booking`}</ButtonText>
         </Button>
       )}
       <MoveBookingSheet

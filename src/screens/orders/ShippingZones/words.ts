@@ -26,9 +26,12 @@ export function useRateWords() {
   return (rate: ZoneRate) => {
     const {estimatedDaysMin: least, estimatedDaysMax: most} = rate
     const days = least && most && t`${least} to ${plural(most, {one: '# day', other: '# days'})}`
+    const label = labels[rate.rateType] ?? rate.rateType
+    const title = rate.rateName || label
+    const kind = kindOf(rate)
     return {
-      title: rate.rateName || (labels[rate.rateType] ?? rate.rateType),
-      details: [kindOf(rate), days].filter(Boolean).join(' · '),
+      title,
+      details: [kind !== title && kind, days].filter(Boolean).join(' · '),
     }
   }
 }

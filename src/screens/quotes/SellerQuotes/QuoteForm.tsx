@@ -4,6 +4,7 @@ import {useRef, useState} from 'react'
 import {type TextInputInstance, View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {customerOf} from '@/components/bookings/booking-row/details'
 import {Calendar} from '@/components/bookings/pick-time/Calendar'
 import * as Dialog from '@/components/Dialog'
 import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
@@ -41,6 +42,7 @@ import {LONGEST_PRICE} from '@/lib/trade/limits'
 import {useOpenForm} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSureSendQuoteMutation} from '@/state/quotes/queries/quotes'
+import {useBusyAt} from './useBusyAt'
 import {useInstant, useWhenAsked} from './useWhen'
 
 interface Props {
@@ -200,6 +202,7 @@ function Start({request, proposedAt, problem, onChange}: StartProps) {
   const asked = whenAsked(request)
   const today = localDateKey(new Date())
   const day = proposedAt && dayOf(proposedAt)
+  const taken = useBusyAt(stayOf(request) === undefined ? (proposedAt ?? at) : undefined)
   const note = proposedAt
     ? instant(proposedAt)
     : asked && (isSettled ? t`${asked}, as asked` : t`Asked for: ${asked}`)
@@ -208,6 +211,13 @@ function Start({request, proposedAt, problem, onChange}: StartProps) {
       <View>
         <TextField.LabelText style={a.mb_2xs}>{t`When`}</TextField.LabelText>
         {!!note && <Text style={[a.text_md, a.font_semi_bold, a.leading_snug]}>{note}</Text>}
+        {taken && (
+          <Text
+            testID="quoteBusy"
+            accessibilityLiveRegion="polite"
+            style={[a.text_sm, a.leading_snug, {color: palette.negative_600}]}
+          >{t`You are booked then: ${customerOf(taken, i18n)}`}</Text>
+        )}
       </View>
       {isPicking ? (
         <>

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {RefreshControl, View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {EditSheet} from '@/components/edit-sheet/EditSheet'
 import {useRow} from '@/components/kit/row'
@@ -96,7 +97,18 @@ export function InventoryLevelsScreen({route}: ScreenProps<'InventoryLevels'>) {
                     primary: true,
                   }
             }
-          />
+          >
+            {locations.data && !first && !variantId && (
+              <Button
+                label={t`Change the number`}
+                size="small"
+                color="secondary"
+                onPress={() => navigation.navigate('EditProduct', {productId})}
+              >
+                <ButtonText>{t`Change the number`}</ButtonText>
+              </Button>
+            )}
+          </Empty>
         ) : levels.isError ? (
           <LoadError
             variant="page"

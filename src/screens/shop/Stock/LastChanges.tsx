@@ -5,6 +5,8 @@ import {DATE_PARTS} from '@/lib/strings/dates'
 import {useInventoryAdjustmentsQuery} from '@/state/shop/queries/inventory'
 
 const MOST_SHOWN = 10
+/** What the backend writes itself where somebody has set the stock. */
+const COUNTED = 'Counted'
 
 /** Why there are more or fewer of a thing, as whoever changed it has written. */
 export function LastChanges({productId}: {productId: string}) {
@@ -20,7 +22,11 @@ export function LastChanges({productId}: {productId: string}) {
       {told.map(({id, quantityDelta, reason, createdAt}) => (
         <Row
           key={id}
-          title={reason}
+          title={
+            reason === COUNTED
+              ? t({message: 'Counted', context: 'Why a stock has changed'})
+              : reason
+          }
           titleLines={3}
           subtitle={i18n.date(createdAt, DATE_PARTS)}
           value={i18n.number(quantityDelta, {signDisplay: 'exceptZero'})}

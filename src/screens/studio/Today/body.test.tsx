@@ -13,6 +13,7 @@ vi.mock('@/state/shell/navigation/deduped', () => ({useNavigationDeduped: () => 
 vi.mock('@/state/shell/navigation/in-front', () => ({useIsInFront: () => true}))
 vi.mock('@/state/business/pill/pill', () => ({useBusinessPill: () => null}))
 vi.mock('@/state/rides/drive/online', () => ({useMayWork: () => false}))
+vi.mock('@/state/studio/served-today', () => ({useServedToday: () => []}))
 vi.mock('@/state/food/food-page', () => ({openEatOrder: () => {}}))
 vi.mock('expo-image', () => ({Image: () => null}))
 const underWay = vi.hoisted(() => ({meal: null as {id: string; line: string} | null}))

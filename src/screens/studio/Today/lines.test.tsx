@@ -8,9 +8,10 @@ import {useSaleLine} from './lines'
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 
-const detailOf = (status: string, isMine: boolean) => {
+const detailOf = (status: string, isMine: boolean, more: Partial<Booking> = {}) => {
   const startsAt = '2026-12-25T14:00:00Z'
-  const booking = {id: 'b', serviceTitle: 'Surf', status, startsAt, endsAt: startsAt} as Booking
+  const of = {id: 'b', serviceTitle: 'Surf', startsAt, endsAt: startsAt}
+  const booking = {...of, status, ...more} as Booking
   const {result} = renderHook(() => useSaleLine({isMine}), {
     wrapper: ({children}) => <I18nProvider i18n={i18n}>{children}</I18nProvider>,
   })
@@ -21,4 +22,10 @@ test('what its seller has not confirmed yet never reads as fixed to whoever book
   expect(detailOf('pending_confirmation', true)).toMatch(/Fri 25 Dec.* · Waiting for the seller/)
   expect(detailOf('confirmed', true)).not.toContain('·')
   expect(detailOf('pending_confirmation', false)).not.toContain('Waiting')
+})
+
+test('a seller who goes to the customer reads where', () => {
+  const address = {text: 'Old port', lat: null, lng: null}
+  expect(detailOf('confirmed', false, {address})).toMatch(/You go to .*Old port/)
+  expect(detailOf('confirmed', true, {address})).not.toContain('You go to')
 })

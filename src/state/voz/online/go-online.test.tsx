@@ -56,6 +56,20 @@ test('nothing leads to a table that is gone', async () => {
   expect([rememberedTable('left', amina.did), getRecentGame()]).toEqual([null, undefined])
 })
 
+test('a phone that dies in a match is led back to it; whoever gets up from an open table is not', async () => {
+  const table = {
+    code: 'OPEN',
+    phase: 'playing',
+    private: false,
+    seats: [{person: {did: amina.did}}],
+  }
+  const hook = {table, ended: null, endCode: null} as unknown as VozTableHook
+  const {now: leave} = await openApp(amina, () => useKeptSeat(hook, amina.did))
+  expect(getRecentGame()?.params).toEqual({code: 'OPEN'})
+  leave(true)
+  expect(getRecentGame()).toBeUndefined()
+})
+
 test('whoever goes back to their own match has taken no invite', async () => {
   const app = await openSeated()
   const invite = await app.find(({waiting}) => waiting[0])

@@ -11,6 +11,10 @@ import {letGo, rememberTable, setSeatedAt} from '@/state/voz/online/kept-tables'
 import type {VozTableHook} from '@/state/voz/online/useSigTable'
 import {closeSigProfileAt} from '@/state/voz/profile-target'
 
+function forgetRecent(code: string) {
+  if (getRecentGame()?.params?.code === code) clearRecentGame('sig')
+}
+
 /**
  * Remembers at which table the player has a seat, so that the lobby leads back to it. Gives what is to be
  * called when they leave; `isTold`: the service hears of it. `asked`: the code by which they came.
@@ -38,17 +42,20 @@ export function useKeptSeat(
   }
   const keep = useEffectEvent(() => {
     if (!me || !code || hasLeft.current) return
-    if (plays) rememberTable('live', me, {code, line: nameIt()})
-    else letGo('live', me, code)
+    if (plays) {
+      rememberTable('live', me, {code, line: nameIt()})
+      // A phone that dies says no goodbye.
+      setRecentGame({game: 'sig', params: {code}, did: me})
+    } else letGo('live', me, code)
     if (plays || isOver) letGo('left', me, code)
-    if (isOver && getRecentGame()?.params?.code === code) clearRecentGame('sig')
+    if (isOver) forgetRecent(code)
   })
   useEffect(() => keep(), [me, code, plays, isOver])
   useEffect(() => {
     if (!me || !gone) return
     letGo('live', me, gone)
     letGo('left', me, gone)
-    if (getRecentGame()?.params?.code === gone) clearRecentGame('sig')
+    forgetRecent(gone)
   }, [me, gone])
   useEffect(() => {
     if (isHere) setSeatedAt(code ?? null)
@@ -71,7 +78,7 @@ export function useKeptSeat(
     // Only a private table keeps the seat. Where nobody was told, the player still sits there.
     const isKept = plays && !!table?.private
     if (!isKept || isTold) letGo('live', me, code)
-    if (!isKept) return
+    if (!isKept) return forgetRecent(code)
     if (isTold) rememberTable('left', me, {code, line: nameIt()})
     setRecentGame({game: 'sig', params: {code}, did: me})
   }
