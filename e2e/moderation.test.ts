@@ -1,5 +1,6 @@
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {callsTo} from '../sandbox/test-calls'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -64,5 +65,24 @@ test('who is muted in a thread is covered there and leaves Home, until they are 
   await press('Unmute account')
   // Home stands below the thread.
   await posts.first().waitFor({state: 'attached'})
+  await close()
+})
+
+test('whom a seller blocks reads no more where her shop is', async () => {
+  const {amina, samir} = sandbox.accounts
+  const open = () => openPhone(sandbox, {as: 'samir', path: `/store/${amina.handle}`})
+  const before = await open()
+  await before.page.getByRole('tab', {name: 'About'}).click()
+  await before.page.getByText('Address', {exact: true}).waitFor()
+  await before.close()
+
+  const {xrpc, signIn} = callsTo(sandbox)
+  const {accessJwt: token, did: repo} = await signIn('amina')
+  const record = {subject: samir.did, createdAt: new Date().toISOString()}
+  const body = {repo, collection: 'app.zudi.graph.block', record}
+  await xrpc('com.atproto.repo.createRecord', {token, body})
+  const {page, close} = await open()
+  await page.getByText('You have no access to this').waitFor()
+  expect(await page.getByRole('tab', {name: 'About'}).count()).toBe(0)
   await close()
 })

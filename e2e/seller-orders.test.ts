@@ -100,6 +100,16 @@ test('an order is sent, paid at the door, asked back and refunded once', async (
   await returning.page.getByText('The refund is noted').waitFor()
   await card.getByText('Refunded').waitFor()
   expect(sent('POST', /\/refund$/)).toHaveLength(1)
+
+  // Of what was bought, not all comes back.
+  const some = returning.page.getByTestId(/^return-/).filter({hasText: 'Two of the six'})
+  await some.getByTestId('refundPart').click()
+  await returning.page.getByTestId('partAmount').fill('20')
+  await returning.page.getByTestId('dialogSend').click()
+  await answer(returning.page, 'Refund').dblclick()
+  await some.getByText('Refunded').waitFor()
+  await some.getByText('MAD 20', {exact: true}).waitFor()
+  expect(sent('POST', /\/refund$/)).toHaveLength(2)
   expect(returning.problems.filter(one => !one.includes('/refund'))).toEqual([])
   await returning.close()
 })

@@ -27,7 +27,7 @@ const SAME = [
     'بشكليط',
     'بيسكليت',
   ],
-  ['phone', 'telephone', 'portable', 'tilifoun', 'tilifon', 'تيليفون', 'تلفون'],
+  ['telephone', 'portable', 'tilifoun', 'tilifon', 'تيليفون', 'تلفون'],
   ['book', 'livre', 'ktab', 'كتاب', 'كتب'],
   ['lamp', 'lantern', 'lampe', 'lanterne', 'مصباح', 'فانوس'],
   ['bowl', 'bol', 'zlafa', 'وعاء', 'زلافة'],

@@ -8,7 +8,9 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const Toast = await import('@/state/shell/toasts')
 const {useListQuery} = await import('@/state/lists/queries/list')
 const {useListMembershipAddMutation} = await import('@/state/lists/queries/memberships')
-const {useListCreateMutation} = await import('@/state/lists/queries/mutations')
+const {useListBlockMutation, useListCreateMutation, useListDeleteMutation} = await import(
+  '@/state/lists/queries/mutations'
+)
 const {useMyListsQuery} = await import('@/state/lists/queries/my-lists')
 const {usePostFeedQuery} = await import('@/state/feeds/queries/query')
 const {closeApp, openApp} = await import('@/state/queries/testing')
@@ -71,5 +73,22 @@ test('whoever is on a blocked list is blocked where the app itself offers things
   await app.find(({isOut}) => isOut)
   await app.find(({isBusy, isBlocked}) => isBlocked && !isBusy)
   app.now.unblock()
+  await app.find(({isOut}) => !isOut)
+}, 30_000)
+
+test('who comes to a blocked list of one’s own is blocked there at once, until the list is deleted', async () => {
+  const app = await openApp(amina, () => ({
+    isOut: useIsBlocked()(omar.did),
+    create: useListCreateMutation().mutateAsync,
+    block: useListBlockMutation().mutateAsync,
+    add: useListMembershipAddMutation().mutateAsync,
+    remove: useListDeleteMutation().mutateAsync,
+  }))
+  const {uri} = await app.now.create({purpose: 'app.zudi.graph.defs#modlist', name: 'Mine'})
+  await app.now.block({uri, block: true})
+  expect(app.now.isOut).toBe(false)
+  await app.now.add({listUri: uri, actorDid: omar.did})
+  await app.find(({isOut}) => isOut)
+  await app.now.remove({uri})
   await app.find(({isOut}) => !isOut)
 }, 30_000)

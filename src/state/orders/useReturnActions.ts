@@ -29,29 +29,32 @@ export function useReturnActions(sentBack: OrderReturn) {
   const {id, orderId, rmaNumber = ''} = sentBack
   const isNow = async (status: OrderReturn['status']) => (await getReturn(id)).status === status
 
-  const act = (
+  /** Tells whether it was done. */
+  const run = async (
     question: Parameters<typeof askFirst>[0],
     change: () => Promise<unknown>,
     [done, failed]: [string, string],
-  ) =>
-    once(async () => {
-      playHaptic('Light')
-      if (!(await askFirst(question))) return
-      try {
-        await change()
-        playHaptic('Medium')
-        Toast.show(done, {type: 'success'})
-        // Until the list was read anew, it would offer what is done already.
-        await queryClient.refetchQueries(
-          {queryKey: [KEYS.returns], type: 'active'},
-          {cancelRefetch: false},
-        )
-      } catch (error) {
-        Toast.showError(error, textOf(error, failed))
-        // A refusal can mean that somebody else has answered it.
-        void refresh(queryClient, [KEYS.returns])
-      }
-    })
+  ) => {
+    playHaptic('Light')
+    if (!(await askFirst(question))) return false
+    try {
+      await change()
+      playHaptic('Medium')
+      Toast.show(done, {type: 'success'})
+      // Until the list was read anew, it would offer what is done already.
+      await queryClient.refetchQueries(
+        {queryKey: [KEYS.returns], type: 'active'},
+        {cancelRefetch: false},
+      )
+      return true
+    } catch (error) {
+      Toast.showError(error, textOf(error, failed))
+      // A refusal can mean that somebody else has answered it.
+      void refresh(queryClient, [KEYS.returns])
+      return false
+    }
+  }
+  const act = (...what: Parameters<typeof run>) => once(() => run(...what))
 
   const approve = () =>
     act(
@@ -98,8 +101,8 @@ export function useReturnActions(sentBack: OrderReturn) {
   }
 
   /** Without an amount the whole order is refunded. */
-  const refund = (refundAmount?: number, label?: string) =>
-    act(
+  const giveBack = (refundAmount?: number, label?: string) =>
+    run(
       {
         title: label ? t`Refund ${label}?` : t`Refund this return?`,
         message: messageOf(label),
@@ -114,5 +117,8 @@ export function useReturnActions(sentBack: OrderReturn) {
       ],
     )
 
-  return {isBusy, approve, reject, refund}
+  const refund = (refundAmount?: number, label?: string) =>
+    once(() => giveBack(refundAmount, label))
+
+  return {isBusy, approve, reject, refund, giveBack}
 }

@@ -78,7 +78,17 @@ test('a feed that is opened again after a while doesn’t begin with what was wa
   expect(feed).toMatchObject({items: [], isLoading: true})
   answer.letGo()
   await waitFor(() => expect(feed?.items.length).toBeGreaterThan(0))
-})
+
+  sandbox.faults.clear()
+  queryClient.setQueryData(RQKEY(descriptorOf(FEED)!), (data: unknown) => data, {updatedAt})
+  const late = sandbox.faults.hold(/getFeed/, {times: 9})
+  open('on a slow network')
+  await waitFor(() => expect(feed?.items.length).toBeGreaterThan(0), {timeout: 5000})
+  const watched = feed?.items
+  late.letGo()
+  await new Promise(done => setTimeout(done, 500))
+  expect(feed?.items).toBe(watched)
+}, 20_000)
 
 test('posts that are at hand are not asked for', async () => {
   const {first} = await read()

@@ -1,12 +1,11 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useEffectEvent, useMemo, useState} from 'react'
 import {FOLLOWING} from '@/lib/feeds/api/descriptor'
-import {settleWithin} from '@/platform/settle'
 import {RQKEY} from '@/state/feeds/queries/keys'
 import {usePostFeedQuery} from '@/state/feeds/queries/query'
 import {useModerationOpts} from '@/state/moderation/options'
 import {STALE} from '@/state/queries'
-import {truncateAndInvalidate} from '@/state/queries/truncate'
+import {loadNewest, truncateAndInvalidate} from '@/state/queries/truncate'
 import {itemsOfPages, itemsOfPosts, startingAt, type VideoFeedItem} from './items'
 import {descriptorOf, type VideoFeedSource} from './source'
 import {useUriFeedPosts} from './uri-posts'
@@ -14,7 +13,7 @@ import {useUriFeedPosts} from './uri-posts'
 const NO_URIS: readonly string[] = []
 const NOTHING: readonly VideoFeedItem[] = []
 
-/** Where the network is slower than that, what was there before is watched. */
+/** Where the network is slower than that, what was there before is watched, and stays. */
 const PATIENCE_MS = 3000
 
 interface VideoFeedItems {
@@ -63,7 +62,8 @@ export function useVideoFeedItems(source: VideoFeedSource): VideoFeedItems {
   })
   const open = useEffectEvent(async () => {
     if (!isOpening) return
-    await settleWithin(PATIENCE_MS, truncateAndInvalidate(queryClient, RQKEY(feed!)), undefined)
+    const from = Date.now()
+    await loadNewest(queryClient, RQKEY(feed!), () => Date.now() - from > PATIENCE_MS)
     setOpening(false)
   })
   useEffect(() => void open(), [])

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {ActivityIndicator, StyleSheet, useWindowDimensions, View} from 'react-native'
 import {Cloth} from '@/components/games/card-table/cloth/Cloth'
 import {PlayNow} from '@/components/games/card-table/lobby/PlayNow'
 import {LobbyPage, QuietButton, useLobbyWidth} from '@/components/games/card-table/lobby/pieces'
@@ -103,6 +103,8 @@ function Waiting({
   const {t} = useLingui()
   const {inLine, row} = useReading()
   const width = useLobbyWidth()
+  // On a small phone, too, the way to begin is in sight.
+  const clothH = useWindowDimensions().height < 700 ? 244 : 300
   const stakeWords = useStakeWords()
   const ruleWords = useRuleWords()
   const {code, owner, seats, rules, stake = 0} = table
@@ -120,8 +122,8 @@ function Waiting({
         {table.name || t(GAME_NAME.mariass)}
       </Text>
       <Text style={styles.line}>{inLine(...ruleWords(rules), stakeWords(stake))}</Text>
-      <View style={[styles.cloth, {width, height: CLOTH_H}]}>
-        <Cloth width={width} height={CLOTH_H} light={{x: width / 2, y: CLOTH_H / 2}} />
+      <View style={[styles.cloth, {width, height: clothH}]}>
+        <Cloth width={width} height={clothH} light={{x: width / 2, y: clothH / 2}} />
         {SEATS.map(step => {
           const seat = next(mine as Seat, step)
           return (
@@ -241,14 +243,13 @@ const Way = ({testID, label, onPress}: {testID: string; label: string; onPress: 
 )
 
 const FACE = 60
-const CLOTH_H = 300
 
 /** The near seat is one's own; the partner sits across. */
 const SPOTS = [
   {bottom: 12, alignSelf: 'center'},
-  {right: 14, top: (CLOTH_H - FACE - 22) / 2},
+  {right: 14, top: '50%', marginTop: -(FACE + 22) / 2},
   {top: 14, alignSelf: 'center'},
-  {left: 14, top: (CLOTH_H - FACE - 22) / 2},
+  {left: 14, top: '50%', marginTop: -(FACE + 22) / 2},
 ]
 
 const styles = StyleSheet.create({

@@ -1,30 +1,24 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
-import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
-import {DialogForm} from '@/components/shop/seller-list/DialogForm'
-import {Field} from '@/components/studio-kit/Field'
+import {EditSheet} from '@/components/edit-sheet/EditSheet'
+import {RefundPartForm} from '@/components/orders/RefundPartForm'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {roundMoney} from '@/lib/currency/sums'
 import {textOf} from '@/lib/errors/texts'
-import {readNumber} from '@/lib/numbers/read'
 import type {Dispute, DisputeOutcome} from '@/lib/orders/api/disputes'
 import {isBookingOrder} from '@/lib/orders/goods'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-import {LONGEST_PRICE} from '@/lib/trade/limits'
-import {useOpenState} from '@/state/kept-forms'
 import {useComplaint} from '@/state/orders/complaint'
 import {useSureResolveDisputeMutation} from '@/state/orders/queries/disputes'
 import {useRefundedPart} from '@/state/orders/useRefundedPart'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {askFirst} from '@/state/shell/ask-first'
-import {useTellFailure} from '@/state/shell/tell-failure'
 
 interface Props {
   dispute: Dispute
@@ -161,7 +155,7 @@ export function Ending({dispute, order, isBuyer}: Props) {
 }
 
 /** Cash never came through here, so the seller gives it back. */
-function useByHand({paymentMethod}: CommerceOrder) {
+function useByHand({paymentMethod}: Pick<CommerceOrder, 'paymentMethod'>) {
   const {t} = useLingui()
   return (amount: string) =>
     paymentMethod === 'cod' ? t`It was paid in cash: give the buyer ${amount} yourself.` : undefined
@@ -177,24 +171,10 @@ interface PartProps {
   onGrant: (amount: number) => Promise<unknown>
 }
 
-function Part({order, left, onGrant}: PartProps) {
+function Part({order: {id, currency, paymentMethod}, left, onGrant}: PartProps) {
   const {t} = useLingui()
-  const {close} = Dialog.useDialogContext()
-  const {isBusy, once} = useOnce()
-  const [typed, setTyped] = useOpenState(`part of ${order.id} given back`, '')
-  const [trouble, setTrouble] = useState<string>()
-  const {isHere, fail} = useTellFailure(setTrouble)
-  useEditUnsaved(!!typed.trim(), true, isBusy)
-  const {currency = ''} = order
-  const byHand = useByHand(order)
-  const amount = readNumber(typed, currency)
-  const price = writePrice(left, currency)
-  const isFine = amount !== undefined && amount > 0 && amount < left
-  const shown = isFine ? writePrice(amount, currency) : ''
-
-  const grant = async () => {
-    if (!isFine) return setTrouble(t`Enter an amount above 0 and below ${price}.`)
-    setTrouble(undefined)
+  const byHand = useByHand({paymentMethod})
+  const grant = async (amount: number, shown: string) => {
     const isSure = await askFirst({
       title: t`Refund ${shown}?`,
       message: byHand(shown) ?? t`The buyer gets this part back, and keeps the thing.`,
@@ -202,34 +182,15 @@ function Part({order, left, onGrant}: PartProps) {
       yes: t`Refund`,
       isDestructive: true,
     })
-    if (!isSure) return
-    try {
-      await onGrant(amount)
-      if (isHere()) close()
-    } catch (error) {
-      fail(error, textOf(error, t`The dispute could not be settled.`))
-    }
+    return isSure && onGrant(amount)
   }
   return (
-    <DialogForm
-      title={t`Give back a part`}
-      note={t`Of ${price}`}
-      error={trouble}
-      label={shown ? t`Refund ${shown}` : t`Refund`}
-      isBusy={isBusy}
-      onSend={() => once(grant)}
-    >
-      <Field
-        testID="partAmount"
-        autoFocus
-        label={t`Amount`}
-        prefix={currency}
-        placeholder={null}
-        keyboardType="decimal-pad"
-        maxLength={LONGEST_PRICE}
-        value={typed}
-        onChangeText={setTyped}
-      />
-    </DialogForm>
+    <RefundPartForm
+      name={id}
+      left={left}
+      currency={currency}
+      failed={t`The dispute could not be settled.`}
+      onSend={grant}
+    />
   )
 }

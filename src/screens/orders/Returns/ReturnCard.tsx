@@ -1,8 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import * as Dialog from '@/components/Dialog'
+import {EditSheet} from '@/components/edit-sheet/EditSheet'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
+import {RefundPartForm} from '@/components/orders/RefundPartForm'
 import {TrackingRow} from '@/components/orders/TrackingRow'
 import {
   RETURN_TONES,
@@ -98,6 +101,7 @@ export function ReturnCard({sentBack}: {sentBack: OrderReturn}) {
       <Answers
         sentBack={sentBack}
         amount={isFullOrderAmount ? undefined : amount}
+        whole={isFullOrderAmount ? amount : undefined}
         label={amount === undefined || isFullOrderAmount ? undefined : writePrice(amount, currency)}
       />
     </View>
@@ -108,14 +112,17 @@ interface AnswersProps {
   sentBack: OrderReturn
   /** What was agreed on; nothing where it is the whole order. */
   amount?: number
+  /** All that was paid: where nothing was agreed on, the shop can give back a part of it. */
+  whole?: number
   label?: string
 }
 
-function Answers({sentBack, amount, label}: AnswersProps) {
+function Answers({sentBack, amount, whole, label}: AnswersProps) {
   const {t} = useLingui()
   const {row} = useReading()
-  const {isBusy, approve, reject, refund} = useReturnActions(sentBack)
-  const {status} = sentBack
+  const {isBusy, approve, reject, refund, giveBack} = useReturnActions(sentBack)
+  const part = Dialog.useDialogControl()
+  const {id, status, currency} = sentBack
   const common = {size: 'small', disabled: isBusy, accessibilityHint: t`Asks first`} as const
   if (status === 'pending') {
     return (
@@ -146,15 +153,41 @@ function Answers({sentBack, amount, label}: AnswersProps) {
   if (!REFUNDED_FROM.includes(status) || amount === 0) return null
   const words = label ? t`Refund ${label}` : t`Refund`
   return (
-    <Button
-      {...common}
-      testID="refundReturn"
-      label={words}
-      color="primary"
-      aria-busy={isBusy}
-      onPress={() => refund(amount, label)}
-    >
-      <ButtonText>{words}</ButtonText>
-    </Button>
+    <View style={[row, a.gap_sm]}>
+      <Button
+        {...common}
+        testID="refundReturn"
+        label={words}
+        color="primary"
+        style={a.flex_1}
+        aria-busy={isBusy}
+        onPress={() => refund(amount, label)}
+      >
+        <ButtonText>{words}</ButtonText>
+      </Button>
+      {!!whole && (
+        <>
+          <Button
+            {...common}
+            testID="refundPart"
+            label={t`Give back a part`}
+            color="secondary"
+            style={a.flex_1}
+            onPress={part.open}
+          >
+            <ButtonText>{t`Give back a part`}</ButtonText>
+          </Button>
+          <EditSheet fits control={part}>
+            <RefundPartForm
+              name={id}
+              left={whole}
+              currency={currency}
+              failed={t`The refund did not work.`}
+              onSend={giveBack}
+            />
+          </EditSheet>
+        </>
+      )}
+    </View>
   )
 }

@@ -10,6 +10,7 @@ import {
   invalidateListMembersQuery,
   useChangeListMembers,
 } from '@/state/lists/queries/list-members/query'
+import {LISTED} from '@/state/people/queries/my-accounts/listed'
 import {STALE} from '@/state/queries'
 import {useAgent, useSession} from '@/state/session'
 import {whenAppViewReady} from './appview'
@@ -159,6 +160,7 @@ function useChangeMemberships() {
     void invalidateListMembersQuery({queryClient, uri})
     void queryClient.invalidateQueries({queryKey: listKey(uri)})
     void queryClient.invalidateQueries({queryKey: [FEED_ROOT, `list|${uri}`]})
+    void queryClient.invalidateQueries({queryKey: [LISTED]})
   }
   /** Whoever reads the list too early loses those who have just come. The last change reads for all. */
   const refreshInTime = async ({listUri: uri, actorDid, membershipUri}: Membership, by: 1 | -1) => {

@@ -6,6 +6,7 @@ import type {Facet} from '@/atproto/lexicon/richtext'
 import {changeSavedFeeds} from '@/atproto/preferences/change'
 import {logger} from '@/logger'
 import {invalidateFeedSource} from '@/state/feeds/queries/source/queries'
+import {LISTED} from '@/state/people/queries/my-accounts/listed'
 import {type ImageToUpload, uploadImage} from '@/state/people/queries/profile/upload-image'
 import {makeOnce} from '@/state/queries/make-once'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
@@ -107,6 +108,8 @@ export function useListDeleteMutation() {
       await whenAppViewReady(agent, uri, list => !list)
     },
     async onSuccess(_, {uri}) {
+      // Nobody is blocked or muted by it any more.
+      void queryClient.invalidateQueries({queryKey: [LISTED]})
       await refreshLists(queryClient, agent)
       await forgetSaved(queryClient, agent, uri)
     },

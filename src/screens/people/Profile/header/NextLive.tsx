@@ -6,6 +6,7 @@ import {Row} from '@/components/studio-kit/Row'
 import {atoms as a} from '@/components/theme'
 import {whenOf} from '@/screens/live/Schedule/when'
 import {useTickEveryMinute} from '@/state/device/tick'
+import {useLiveStreamOf} from '@/state/live/live-now'
 import {useScheduledStreamsQuery} from '@/state/live/queries/schedule'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
@@ -18,9 +19,11 @@ export function NextLive({did}: {did: string}) {
   const now = new Date(useTickEveryMinute())
   // Later it would push the tabs and posts down.
   const [isLate] = useState(isLoading)
-  const [next] = data.toSorted(
-    (one, other) => Date.parse(one.startsAt) - Date.parse(other.startsAt),
-  )
+  // The face leads to the one that has begun.
+  const isLive = useLiveStreamOf(did) !== undefined
+  const [next] = data
+    .filter(({startsAt}) => !isLive || Date.parse(startsAt) > now.getTime())
+    .toSorted((one, other) => Date.parse(one.startsAt) - Date.parse(other.startsAt))
   if (isLate || !next) return null
   return (
     <View style={a.px_lg}>

@@ -18,13 +18,15 @@ const whenAsked = ({hasSession}: {hasSession: boolean}) => ({
   staleTime: STALE.MINUTES.FIVE,
 })
 
-/** Nobody waits for them: thousands may be on a list. */
+const DAY = 24 * STALE.HOURS.ONE
+
+/** Nobody waits for them: thousands may be on a list, which are megabytes. */
 function useListed(how: 'blocked' | 'muted') {
   const agent = useAgent()
   const {data} = useQuery({
     ...allListed(agent, how),
     enabled: agent.hasSession,
-    staleTime: STALE.HOURS.ONE,
+    staleTime: DAY,
   })
   return data
 }

@@ -1,0 +1,21 @@
+import {expect, test, vi} from 'vitest'
+
+const open = vi.hoisted(() => vi.fn())
+vi.mock('@/state/shell/islands/open-from-island', () => ({openInFront: () => open('deliver')}))
+vi.mock('./open', () => ({openDrivePage: () => open('drive')}))
+
+const {openWorkAsked} = await import('./asked')
+
+test.each([
+  ['I want to deliver', 'deliver'],
+  ['I want to deliver food with my own scooter', 'deliver'],
+  ['je veux devenir livreur', 'deliver'],
+  ['How do I become a driver?', 'drive'],
+  ['I want to deliver a cake to my mother', undefined],
+  ['I want to deliver flowers to Salma tomorrow', undefined],
+  ['I would like to deliver parcels from Rabat to Fes', undefined],
+])('“%s” opens the work: %s', (text, page) => {
+  open.mockClear()
+  expect(openWorkAsked(text)).toBe(!!page)
+  expect(open.mock.calls.flat()).toEqual(page ? [page] : [])
+})
