@@ -22,6 +22,10 @@ test('what is loaded too late leaves what was there, and is not loaded by itself
     data: {pages: [1]},
     fetchStatus: 'idle',
   })
+
+  // Who pulls the feed down meanwhile gets what they asked for.
+  const opened = loadNewest(queryClient, ['feed'], () => answers > 3)
   expect(await loadNewest(queryClient, ['feed'])).toBe(true)
-  expect(queryClient.getQueryData(['feed'])).toMatchObject({pages: [3]})
+  expect(await opened).toBe(true)
+  expect(queryClient.getQueryData(['feed'])).toMatchObject({pages: [4]})
 })

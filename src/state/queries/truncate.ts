@@ -1,4 +1,4 @@
-import type {InfiniteData, QueryClient, QueryKey} from '@tanstack/react-query'
+import {hashKey, type InfiniteData, type QueryClient, type QueryKey} from '@tanstack/react-query'
 
 /** Paged answers under the key keep their first page only, and are asked for again from there. */
 export async function truncateAndInvalidate(queryClient: QueryClient, queryKey: QueryKey) {
@@ -11,6 +11,9 @@ export async function truncateAndInvalidate(queryClient: QueryClient, queryKey: 
 
 const LOOKS_MS = 100
 
+/** The last load of each feed: an earlier one ends together with it. */
+const running = new Map<string, object>()
+
 /**
  * Loads a feed anew from its top. Tells whether that worked: when not, what it showed stays. So it does once it is too
  * late, for somebody who has begun to read it, say.
@@ -20,11 +23,16 @@ export async function loadNewest(
   queryKey: QueryKey,
   isTooLate = () => false,
 ): Promise<boolean> {
+  const key = hashKey(queryKey)
+  const mine = {}
+  running.set(key, mine)
   const watch = setInterval(() => {
-    if (isTooLate()) void queryClient.cancelQueries({queryKey})
+    // Whoever has asked for it meanwhile, by a pull say, waits for it.
+    if (running.get(key) === mine && isTooLate()) void queryClient.cancelQueries({queryKey})
   }, LOOKS_MS)
   await truncateAndInvalidate(queryClient, queryKey)
   clearInterval(watch)
+  if (running.get(key) === mine) running.delete(key)
   const {
     status,
     isInvalidated,

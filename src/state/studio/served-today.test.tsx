@@ -19,7 +19,7 @@ test('who helps out in a shop sees whom they serve there today', async () => {
   Object.assign(booking, {starts_at: noon, ends_at: new Date(Date.parse(noon) + 1).toISOString()})
   const app = await openApp(sandbox.accounts.houda, () => {
     useBackend()
-    return useServedToday(now).flatMap(({sales}) => sales.map(({bookingId}) => bookingId))
+    return useServedToday(now).flatMap(({sales = []}) => sales.map(({bookingId}) => bookingId))
   })
   expect(await app.find(ids => ids.length > 0 && ids)).toEqual(['booking-surf-nadia'])
 })

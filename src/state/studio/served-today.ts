@@ -10,15 +10,16 @@ import {openSales} from './today'
 
 interface ServedAt {
   place: Workplace
-  sales: Sale[]
+  /** Nothing while it is asked for. */
+  sales?: Sale[]
 }
 
-/** Whom the user serves on this day in the shops of others. Empty while nobody has told. */
+/** Whom the user serves on this day in the shops of others. */
 export function useServedToday(now: Date): ServedAt[] {
   const places = useWorkplaces().places.filter(({pending, member}) => !pending && seesStore(member))
   const dids = places.map(({storeDid}) => storeDid)
   const day = localDateKey(now)
-  const {data = []} = useCommerceQuery(
+  const {data = [], isLoading} = useCommerceQuery(
     ['bookings', 'all', 'served', day, dids],
     () => {
       const start = parseLocalDate(day)!
@@ -40,5 +41,8 @@ export function useServedToday(now: Date): ServedAt[] {
       refetchInterval: together(1),
     },
   )
-  return places.map((place, at) => ({place, sales: openSales(data[at] ?? [], one => one === day)}))
+  return places.map((place, at) => ({
+    place,
+    sales: isLoading ? undefined : openSales(data[at] ?? [], one => one === day),
+  }))
 }

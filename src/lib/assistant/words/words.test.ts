@@ -224,6 +224,8 @@ test.each([
   ['I want to be at the station with a driver', ''],
   ['بغيت نخدم مع شي سائق', ''],
   ['can you deliver with your scooter?', ''],
+  ['I want to deliver', 'courier'],
+  ['I want to deliver a cake to my mother', ''],
   ['I’d like to drive with Mirvak', ''],
 ])('“%s” asks for the work of a %s', (text, work) => {
   expect([isDriverAsk(text) && 'driver', isCourierAsk(text) && 'courier'].filter(Boolean)).toEqual(

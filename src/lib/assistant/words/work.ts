@@ -57,12 +57,16 @@ export const isDriverAsk = (text: string) =>
     workAsArabic('سايق|شيفور|chauffeur|chifour|chifor'),
   ])
 
+/** "I want to deliver a cake to my mother": somebody else shall do that. */
+const ERRAND =
+  /\bdeliver\s+(?!(?:food|meals?|orders?|parcels?|packages?|groceries|and|as|by|for|here|in|on|with|using)\b)\p{L}|\bdeliver\b.*\b(?:to|for)\s+(?:my|his|her|our)\b|\bdeliver\b.*\bfrom\b.*\bto\b/iu
+
 /** Somebody wants to bring food or parcels. */
 export const isCourierAsk = (text: string) =>
   (says(text, WITH_MY_OWN) && !isArriving(text)) ||
+  (says(text, [/\bi\s+(want|wanna|would like)\s+to\s+deliver\b/]) && !ERRAND.test(text)) ||
   says(text, [
     /\b(be|become)\s+(a\s+(\w+\s+)?)?(courier|delivery (driver|rider|guy))\b/,
-    /\bi\s+(want|wanna|would like)\s+to\s+(deliver|be a courier|become a courier)\b/,
     workAsEnglish('(?:\\w+\\s+)?(?:courier|delivery (?:driver|rider|guy))'),
     workAs('livreur|livreuse'),
     workAsArabic('موصل|ليفرور|سايق توصيل|livreur|livror'),

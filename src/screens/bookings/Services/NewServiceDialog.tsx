@@ -13,10 +13,6 @@ import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {MAX_TITLE} from '@/lib/shop/limits'
 import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
-import {
-  useResourceSkillsMutation,
-  useResourcesQuery,
-} from '@/state/bookings/queries/services/resources'
 import {useCreateServiceMutation} from '@/state/bookings/queries/services/services'
 import {useOpenState} from '@/state/kept-forms'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -50,8 +46,6 @@ function NewService({control, projectId, storeKey}: Props) {
   const store = useStoreOf(storeKey ?? undefined)
   const home = useHomeCountry(store.data)
   const create = useCreateServiceMutation()
-  const staff = useResourcesQuery({kind: 'staff'})
-  const {add: entrust} = useResourceSkillsMutation()
   const {isBusy, once} = useOnce()
   const isHere = useIsHere()
   const [title, setTitle] = useOpenState('new service', '')
@@ -73,11 +67,6 @@ function NewService({control, projectId, storeKey}: Props) {
           capacity: 1,
           cancellationWindowHours: 24,
         })
-        // What nobody does takes nobody's time: who works alone could be booked twice for one hour.
-        const [alone, ...others] = staff.data ?? (await staff.refetch()).data ?? []
-        if (alone && alone.staffDid === alone.sellerDid && !others.length) {
-          await entrust.mutateAsync({resourceId: alone.id, serviceId: id}).catch(() => undefined)
-        }
         // Whoever closed it meanwhile finds the draft in the list.
         if (isHere()) control.close(() => navigation.navigate('EditService', {serviceId: id}))
         return PLACED

@@ -25,6 +25,7 @@ import {doorOf, type WorldAction} from '@/state/games/world-actions'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useAnswerInvite} from '@/state/voz/online/invites'
 import {useResume} from '../rooms/ResumeRow'
 import {useOpenRoom} from '../rooms/useOpenRoom'
 import {DailyGift} from '../tonight/DailyGift'
@@ -54,7 +55,8 @@ export const WorldScreen = ({onFailed}: Props) => (
 function World() {
   const {t} = useLingui()
   const {top, bottom} = useSafeAreaInsets()
-  const {hasSession} = useSession()
+  const {hasSession, currentAccount} = useSession()
+  const {decline} = useAnswerInvite(currentAccount?.did)
   const haptics = useHaptics()
   const isInFront = useAppActive()
   const isSeen = useHubActive()
@@ -66,7 +68,7 @@ function World() {
   const gatherings: Gatherings = new Map(
     rooms.slice(0, GATHERINGS_SHOWN).map(room => [gatheringId(room), room]),
   )
-  const invites = useWaitingInvites()
+  const invites = useWaitingInvites(isSeen)
   const recent = useRecentGame()
   const daily = usePurse().data?.daily
   const door = (id: string, known = gatherings) =>
@@ -111,7 +113,12 @@ function World() {
         isLive: () => isLive.current,
         openFriends: ({game}) => friends.open(game),
         openGift: at => setGift({place: at, isOpen: true}),
-        dismiss: one => (one.to === 'dismissInvite' ? dismissInvite(one.id) : dismissRecentGame()),
+        dismiss(one) {
+          if (one.to === 'dismissResume') return dismissRecentGame()
+          // Whoever has asked to a table hears of the answer.
+          const asked = invites.find(({id}) => id === one.id)?.asked
+          return asked ? decline(asked) : dismissInvite(one.id)
+        },
       },
       action,
       place,
@@ -200,7 +207,9 @@ function useGo() {
         return openRoom(action.room)
       case 'invite':
         join(action.invite)
-        return dismissInvite(action.invite.id)
+        // A table's goes once it is taken.
+        if (!action.invite.asked) dismissInvite(action.invite.id)
+        return
       case 'resume':
         return resume(action.recent)
     }

@@ -216,7 +216,7 @@ function Start({request, proposedAt, problem, onChange}: StartProps) {
             testID="quoteBusy"
             accessibilityLiveRegion="polite"
             style={[a.text_sm, a.leading_snug, {color: palette.negative_600}]}
-          >{t`You are booked then: ${customerOf(taken, i18n)}`}</Text>
+          >{t`Already booked at that time: ${customerOf(taken, i18n)}`}</Text>
         )}
       </View>
       {isPicking ? (

@@ -3,7 +3,7 @@ import {isolated} from '@/lib/strings/text'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {setStoreDid} from '@/state/studio/rooms/stores'
 import {useServedToday} from '@/state/studio/served-today'
-import type {DayPart} from './DayParts'
+import {type DayPart, hasSome} from './DayParts'
 import {useSaleLine} from './lines'
 
 /** Whom the user serves today where they help out, shop by shop. */
@@ -19,11 +19,11 @@ export function useServed(now: Date, isRTL: boolean): DayPart[] {
     }
     return {
       key: `served:${storeDid}`,
-      isThere: sales.length > 0,
+      isThere: hasSome(sales),
       section: {
         testID: 'todayServed',
         title: t`Your customers today at ${shop}`,
-        lines: sales.map(lineOf),
+        lines: (sales ?? []).map(lineOf),
         isRTL,
         onOpen: open,
         onMore: open,

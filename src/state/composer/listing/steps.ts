@@ -14,6 +14,7 @@ import {AbortError, isNetworkError, kindOf} from '@/lib/errors/kinds'
 import {createProduct, deleteProduct, linkProductPost, updateProduct} from '@/lib/shop/api/products'
 import {deleteDigitalAsset, listDigitalAssets, uploadDigitalAsset} from '@/lib/trade/api/uploads'
 import {opensShop} from '@/state/age/dob-gate'
+import {entrustToOwner} from '@/state/bookings/entrust'
 import {currentAccount} from '@/state/session/current-account'
 import {listingPictures} from '../pictures'
 import type {Written} from '../written'
@@ -67,10 +68,12 @@ export const shop: Pick<SaleSteps<Thing>, 'create' | 'update' | 'remove' | 'putO
     if (thing.kind === 'service') await patchServiceArchetype(id, thing.shape)
   },
   remove: (id, thing) => (isService(thing) ? archiveService(id) : deleteProduct(id)),
-  putOnSale: (id, thing) =>
-    isService(thing)
+  async putOnSale(id, thing) {
+    if (thing.kind === 'service') await entrustToOwner(id, thing.shape.bookingUnit)
+    return isService(thing)
       ? updateService(id, {status: 'active'})
-      : updateProduct(id, {status: 'active'}),
+      : updateProduct(id, {status: 'active'})
+  },
 }
 
 const isService = ({kind}: Thing) => kind === 'service' || kind === 'service link'

@@ -48,11 +48,14 @@ test('a seat at a table that is gone keeps nobody from the next one', async () =
   expect(phone.push).toHaveBeenCalledWith('SigTable', expect.objectContaining({quick: true}))
 })
 
-test('nothing leads to a table that is gone', async () => {
+test.each([
+  ['is gone', {ended: 'refused', endCode: 'no_table'}],
+  ['they were removed from', {ended: 'kicked', endCode: null}],
+])('nothing leads anybody to a table that %s', async (_, end) => {
   rememberTable('left', amina.did, {code: 'GONE', line: ''})
   setRecentGame({game: 'sig', params: {code: 'GONE'}, did: amina.did})
-  const refused = {table: null, ended: 'refused', endCode: 'no_table'} as VozTableHook
-  await openApp(amina, () => useKeptSeat(refused, amina.did, 'GONE'))
+  const line = {table: null, ...end} as VozTableHook
+  await openApp(amina, () => useKeptSeat(line, amina.did, 'GONE'))
   expect([rememberedTable('left', amina.did), getRecentGame()]).toEqual([null, undefined])
 })
 

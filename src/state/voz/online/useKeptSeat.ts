@@ -32,7 +32,7 @@ export function useKeptSeat(
   const isOver = !!table && !isPlaying(table)
   const code = table?.code
   const isHere = isSeated && !ended
-  const isGone = endCode === 'no_table' || ended === 'gone' || ended === 'closed'
+  const isGone = endCode === 'no_table' || ['gone', 'closed', 'kicked'].includes(ended ?? '')
   const gone = isGone ? (code ?? asked) : undefined
 
   const nameIt = () => {

@@ -11,6 +11,8 @@ import {useScheduledStreamsQuery} from '@/state/live/queries/schedule'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
 
+const EARLY_MS = 1_800_000
+
 /** The next live that an account has planned. It leads to where one asks to be reminded. */
 export function NextLive({did}: {did: string}) {
   const {t, i18n} = useLingui()
@@ -19,10 +21,10 @@ export function NextLive({did}: {did: string}) {
   const now = new Date(useTickEveryMinute())
   // Later it would push the tabs and posts down.
   const [isLate] = useState(isLoading)
-  // The face leads to the one that has begun.
+  // The face leads to the one that has begun, maybe a little early.
   const isLive = useLiveStreamOf(did) !== undefined
   const [next] = data
-    .filter(({startsAt}) => !isLive || Date.parse(startsAt) > now.getTime())
+    .filter(({startsAt}) => !isLive || Date.parse(startsAt) > now.getTime() + EARLY_MS)
     .toSorted((one, other) => Date.parse(one.startsAt) - Date.parse(other.startsAt))
   if (isLate || !next) return null
   return (

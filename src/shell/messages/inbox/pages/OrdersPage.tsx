@@ -4,6 +4,7 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import {receiverOf} from '@/lib/orders/buyer'
+import {isFetchedOrder} from '@/lib/orders/goods'
 import {withQuantity} from '@/lib/orders/quantity'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {matches} from '@/lib/strings/find'
@@ -69,7 +70,8 @@ function OrderLine({row}: {row: InboxOrder}) {
   const other = otherOf(order, sold)
   const name = order.serviceTitle || order.productTitle || t`Order ${order.orderNumber ?? ''}`
   const sum = money(order.total, order.currency)
-  const canAnswer = needsYou && canConfirm(order)
+  // That yes sends the buyer on their way: the sale's page says so.
+  const canAnswer = needsYou && canConfirm(order) && !isFetchedOrder(order)
   return (
     <Line
       testID={`inboxOrder-${row.key}`}
