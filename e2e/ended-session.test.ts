@@ -39,7 +39,7 @@ async function endSession(page: Page) {
 test.each<[RouteName, field: string, door?: string]>([
   ['EditService', 'serviceTitle'],
   ['StarterPackWizard', 'packNameInput'],
-  ['AddTeamMember', 'memberName'],
+  ['AddTeamMember', 'memberName', 'withoutAccount'],
   ['StorefrontLook', 'logoText'],
   ['StorefrontBuilder', 'setting-heading', 'sectionEdit'],
   ['LiveBroadcast', 'liveTitle'],

@@ -81,6 +81,7 @@ test('the bar, which rises with the keyboard, leaves the field in hand free', as
     height: 640,
   })
   await page.getByTestId('open-AddTeamMember').press('Enter')
+  await page.getByTestId('withoutAccount').click()
   const field = page.getByRole('textbox', {name: 'Phone'})
   await field.focus()
   await page.evaluate(() => Reflect.get(globalThis, '__preview').keyboard.set(280))

@@ -97,8 +97,9 @@ function Form({resourceId, current, first}: FormProps) {
   const {t} = useLingui()
   const bottom = useBottomBarOffset(24)
   const {form, isChanged, change: set, discard} = useKeptForm(`team ${resourceId ?? ''}`, first)
-  // The way alone is nothing that somebody wrote.
-  const [way, setWay] = useState(first.way)
+  // The way alone is nothing that somebody wrote. Whoever comes back to a name finds it.
+  const hasNameAlone = !!form.name && !form.account
+  const [way, setWay] = useState<MemberForm['way']>(hasNameAlone ? 'plain' : first.way)
   const {save, isSaving} = useSaveMember({resourceId, current})
   const whileSaving = useWhileSaving()
   const leave = useLeave(isChanged, discard, isSaving ? whileSaving : undefined)
@@ -126,7 +127,11 @@ function Form({resourceId, current, first}: FormProps) {
               <SegmentedControl.Item value="mirvak" label={t`On Mirvak`}>
                 <SegmentedControl.ItemText>{t`On Mirvak`}</SegmentedControl.ItemText>
               </SegmentedControl.Item>
-              <SegmentedControl.Item value="plain" label={t`Without an account`}>
+              <SegmentedControl.Item
+                value="plain"
+                testID="withoutAccount"
+                label={t`Without an account`}
+              >
                 <SegmentedControl.ItemText>{t`Without an account`}</SegmentedControl.ItemText>
               </SegmentedControl.Item>
             </SegmentedControl.Root>

@@ -81,6 +81,8 @@ function RoomForm({id, room, currency, isTop, back}: FormProps) {
   }))
   const {form, change} = useOpenForm(`room ${room?.serviceId ?? id}`, before)
   const {onBusy, mustWait} = usePhotosOnWay()
+  // Nothing more is asked of a room that is being removed.
+  const [isGoing, setGoing] = useState(false)
   const isComplete = !!form.title.trim() && form.take > 0
   const isChanged = !isSame(form, before)
   return (
@@ -113,13 +115,20 @@ function RoomForm({id, room, currency, isTop, back}: FormProps) {
           onBusy={onBusy}
         />
       </View>
-      {room && <RoomDaysOff serviceId={room.serviceId} />}
-      {room && <RemoveRow id={id} room={room} leave={leave} />}
+      {room && !isGoing && <RoomDaysOff serviceId={room.serviceId} />}
+      {room && <RemoveRow id={id} room={room} leave={leave} onGoing={setGoing} />}
     </SheetEditor>
   )
 }
 
-function RemoveRow({id, room, leave}: {id: string; room: RoomType; leave: () => void}) {
+interface RemoveProps {
+  id: string
+  room: RoomType
+  leave: () => void
+  onGoing: (isGoing: boolean) => void
+}
+
+function RemoveRow({id, room, leave, onGoing}: RemoveProps) {
   const {t} = useLingui()
   const haptic = useHaptics()
   const whyNot = useWhyNot()
@@ -136,10 +145,12 @@ function RemoveRow({id, room, leave}: {id: string; room: RoomType; leave: () => 
       ],
     })
     if (answer !== 'remove') return
+    onGoing(true)
     try {
       await remove(room.serviceId)
       leave()
     } catch (error) {
+      onGoing(false)
       Toast.showError(error, whyNot(error, t`It was not removed. Please try again.`))
     }
   }
