@@ -56,6 +56,13 @@ async function openSeats({hand}: Phone) {
   for (const key of ['orders', 'shop', 'today']) await hand.press(`v1Seat-${key}`)
 }
 
+/** While the comments leave, Back is about them still. */
+async function leaveComments({back, hand}: Phone) {
+  await back()
+  await hand.gone('commentInput')
+  await back()
+}
+
 /** What people do most, from the first tab on. */
 export const WAY: readonly Step[] = [
   page('Home', ...openHome),
@@ -67,7 +74,7 @@ export const WAY: readonly Step[] = [
   page('a thread', ...openThread, back),
   leave('back from the thread'),
   page('comments', 'replyBtn', 'commentInput'),
-  page('Home again', ...openHome, ({back}) => back(2)),
+  page('Home again', ...openHome, leaveComments),
   page('the market', ...openMarket, back),
   leave('back from the market'),
   page('the market again', ...openMarket),
