@@ -29,7 +29,7 @@ export function textOf({name, props, children}: Node): string {
 /** The words of a text that stands in a view for other things: a phone draws nothing of them. */
 export function lostWordsIn({name, children}: Node): string | undefined {
   if (name.includes('Text')) return
-  const lost = children.find(child => /^RCT(Raw|Virtual)Text$/.test(child.name))
+  const lost = children.find(child => child.name === 'RCTRawText')
   return lost && textOf(lost)
 }
 
