@@ -71,7 +71,7 @@ test.each<[PhoneOptions['language'], string, RegExp]>([
   ],
   ['fr', 'Manger une salade à 20h', /une salade.*, .*20:00/],
   ['fr', 'Une course de chez moi à 8h', /la maison vers où/],
-  ['en', 'Eat pizza in an hour', /pizza.*, at \d\d:\d\d/],
+  ['en', 'Eat pizza in an hour', /pizza.*, (tomorrow )?at \d\d:\d\d/],
   ['en', 'Sleep in a riad in Essaouira friday', /in .?Essaouira/],
   ['ar', 'تناول العشاء في التاسعة مساء', /العشاء.*9:00/],
 ])('in %s, “%s” tells when, and no place of that name', async (language, words, said) => {
