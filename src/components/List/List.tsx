@@ -64,6 +64,8 @@ const SEEN = [
   {viewAreaCoveragePercentThreshold: 40, minimumViewTime: 500},
 ]
 const STAY = {disabled: true}
+/** Left with the others, each drawing would search all that hangs on it for animated values. */
+const NO_REF_AMONG_PROPS = {forwardedRef: undefined}
 
 /**
  * The app's one long list. Its scrolling reaches the nearest `ScrollProvider` on the UI thread; no
@@ -125,6 +127,7 @@ export function List<Item>({
     ...moments,
     ...reach,
     ...rest,
+    overrideProps: NO_REF_AMONG_PROPS,
     keyExtractor,
     CellRendererComponent,
     renderItem: render,
