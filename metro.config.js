@@ -14,6 +14,19 @@ const BUSY = [
   'react-native-worklets',
   '@tanstack/query-core',
   '@tanstack/react-query',
+  'react-native-reanimated',
+  '@react-navigation/core',
+  '@shopify/flash-list',
+]
+/** The same goes for what nearly every page of the app's own asks for. All of it is there when the first one opens. */
+const SHARED = [
+  'react',
+  'react/jsx-runtime',
+  'react/compiler-runtime',
+  'react-native',
+  '@/base/values',
+  '@/components/theme',
+  '@/lib/api/mirvak/wire',
 ]
 const filesOf = name => {
   const folder = join(__dirname, 'node_modules', name)
@@ -24,6 +37,7 @@ const filesOf = name => {
 config.transformer.getTransformOptions = async () => ({
   transform: {
     experimentalImportSupport: true,
+    nonInlinedRequires: SHARED,
     inlineRequires: {blockList: Object.fromEntries(BUSY.flatMap(filesOf))},
   },
 })
