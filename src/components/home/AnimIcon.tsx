@@ -15,14 +15,27 @@ interface Props {
 }
 
 /** Turns from one ink to the other as Home's pager comes near the Watch page. */
-export function AnimIcon({ThemedIcon, WatchIcon, homeDrag, watchIdx}: Props) {
-  const progress = homeDrag?.progress
-  const themed = useAnimatedStyle(() => ({
-    opacity: progress ? 1 - watchWeight(progress.get(), watchIdx) : 1,
-  }))
-  const watch = useAnimatedStyle(() => ({
-    opacity: progress ? watchWeight(progress.get(), watchIdx) : 0,
-  }))
+export function AnimIcon({homeDrag, watchIdx, ...icons}: Props) {
+  return <Inked {...icons} inks={useWatchInks(homeDrag?.progress, watchIdx)} />
+}
+
+/** How strong each of the two inks is drawn. Whatever turns together shares them. */
+export function useWatchInks(progress: SharedValue<number> | undefined, watchIdx: number) {
+  return {
+    themed: useAnimatedStyle(() => ({
+      opacity: progress ? 1 - watchWeight(progress.get(), watchIdx) : 1,
+    })),
+    watch: useAnimatedStyle(() => ({
+      opacity: progress ? watchWeight(progress.get(), watchIdx) : 0,
+    })),
+  }
+}
+
+interface InkedProps extends Pick<Props, 'ThemedIcon' | 'WatchIcon'> {
+  inks: ReturnType<typeof useWatchInks>
+}
+
+export function Inked({ThemedIcon, WatchIcon, inks: {themed, watch}}: InkedProps) {
   return (
     <View>
       <Animated.View style={themed}>{ThemedIcon}</Animated.View>

@@ -15,14 +15,14 @@ import {useA11y} from '@/state/device/a11y'
 import {TOP_DOOR} from '@/state/stories/stories-flight/tray-metrics'
 import {doorInks, RULE_MEET, RULE_W, ruleFold} from './motion'
 
-/** Where Home's pager stands, and the index of its Watch room there. */
-export interface Position {
+/** Where Home's pager stands, the index of its Watch room there, and the look of the doors by both. */
+export interface Position extends ReturnType<typeof useDoorInk> {
   at: SharedValue<number>
   watchIdx: number
 }
 
-/** The opacity of a door's icon in the theme's ink, and of the same icon in white. */
-export function useDoorInk({at, watchIdx}: Position) {
+/** The opacity of the doors' icons in the theme's ink, and of the same icons in white. */
+export function useDoorInk(at: SharedValue<number>, watchIdx: number) {
   return {
     themed: useAnimatedStyle(() => ({opacity: doorInks(at.get(), watchIdx).themed})),
     white: useAnimatedStyle(() => ({opacity: doorInks(at.get(), watchIdx).white})),
@@ -41,7 +41,7 @@ interface Props {
 /** A round door at an end of the top row. */
 export function Door({position, label, hint, testID, onPress, icon}: Props) {
   const {atoms} = useTheme()
-  const {themed, white} = useDoorInk(position)
+  const {themed, white} = position
   return (
     <PressableScale
       targetScale={0.9}
@@ -61,32 +61,18 @@ export function Door({position, label, hint, testID, onPress, icon}: Props) {
 }
 
 /** From two rules to a chevron that points back. */
-export function FoldingRules({fold, color}: {fold: SharedValue<number>; color: ColorValue}) {
+export function FoldingRules({fold, color}: {fold: Fold; color: ColorValue}) {
   const {mirror} = useReading()
+  const backgroundColor = color
   return (
     <View style={[styles.rules, mirror]}>
-      <Rule fold={fold} color={color} side={1} />
-      <Rule fold={fold} color={color} side={-1} />
+      <Animated.View style={[styles.rule, styles.upper, {backgroundColor}, fold.upper]} />
+      <Animated.View style={[styles.rule, styles.lower, {backgroundColor}, fold.lower]} />
     </View>
   )
 }
 
-interface RuleProps {
-  fold: SharedValue<number>
-  color: ColorValue
-  side: 1 | -1
-}
-
-function Rule({fold, color, side}: RuleProps) {
-  const folded = useAnimatedStyle(() => {
-    const {dx, dy, degrees, scale} = ruleFold(fold.get(), side)
-    return {
-      transform: [{translateX: dx}, {translateY: dy}, {rotate: `${degrees}deg`}, {scaleX: scale}],
-    }
-  })
-  const top = RULES_H / 2 - side * RULE_MEET - RULE_H / 2
-  return <Animated.View style={[styles.rule, {top, backgroundColor: color}, folded]} />
-}
+type Fold = ReturnType<typeof useFoldOnce>
 
 /** Home has just opened: its door folds into the way back. */
 export function useFoldOnce() {
@@ -95,14 +81,27 @@ export function useFoldOnce() {
   useEffect(() => {
     fold.set(withDelay(180, withTiming(1, {duration: 320, easing: Easing.out(Easing.cubic)})))
   }, [fold])
-  return fold
+  return {
+    upper: useAnimatedStyle(() => ruleTransform(fold.get(), 1)),
+    lower: useAnimatedStyle(() => ruleTransform(fold.get(), -1)),
+  }
+}
+
+function ruleTransform(fold: number, side: 1 | -1) {
+  'worklet'
+  const {dx, dy, degrees, scale} = ruleFold(fold, side)
+  const rotate = `${degrees}deg`
+  return {transform: [{translateX: dx}, {translateY: dy}, {rotate}, {scaleX: scale}]}
 }
 
 const RULE_H = 1.8
 const RULES_H = 20
+const RULES_TOP = (RULES_H - RULE_H) / 2
 const styles = StyleSheet.create({
   door: {width: TOP_DOOR, height: TOP_DOOR, borderRadius: TOP_DOOR / 2},
   icon: {...a.absolute, ...a.inset_0, alignItems: 'center', justifyContent: 'center'},
   rules: {width: RULE_W, height: RULES_H},
   rule: {position: 'absolute', left: 0, width: RULE_W, height: RULE_H, borderRadius: RULE_H / 2},
+  upper: {top: RULES_TOP - RULE_MEET},
+  lower: {top: RULES_TOP + RULE_MEET},
 })

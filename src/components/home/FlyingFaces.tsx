@@ -28,17 +28,14 @@ import {
   TRAY_GAP,
 } from '@/state/stories/stories-flight/tray-metrics'
 import {trayScrollX} from '@/state/stories/stories-flight/tray-scroll'
-import {CLUSTER, CLUSTER_W, HOME_HEADER_HEIGHT, SEAT_AT} from './handover'
+import {CLUSTER, CLUSTER_W, type FacesFlight, HOME_HEADER_HEIGHT, SEAT_AT} from './handover'
 
 /** Where the cluster begins in the header, after the way back. */
 const CLUSTER_AT = TOP_EDGE + SEAT_AT
 /** Later faces set out a little later. */
 const LATER = 0.035
 
-interface Props {
-  /** How far they have flown, and how much of them shows. */
-  k: SharedValue<number>
-  shown: SharedValue<number>
+interface Props extends FacesFlight {
   /** What the status bar takes. */
   top: number
 }
@@ -47,10 +44,14 @@ interface Props {
  * The faces of the story tray, from where the tray lets go of them until they stand together in the
  * header. A press there leads back to the stories.
  */
-export function FlyingFaces({k, shown, top}: Props) {
+export function FlyingFaces(props: Props) {
+  const faces = useClusterFaces()
+  return faces.length > 0 && <Faces {...props} faces={faces} />
+}
+
+function Faces({k, shown, top, faces}: Props & {faces: readonly ClusterFace[]}) {
   const {t} = useLingui()
   const {rtl, atStart} = useReading()
-  const faces = useClusterFaces()
   const {headerHeight} = useShellLayout()
   const {headerMode} = useMinimalShellMode()
 

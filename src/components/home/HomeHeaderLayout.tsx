@@ -19,7 +19,7 @@ import {useGoBack} from '@/state/shell/navigation/go-back'
 import {headerReveal} from '@/state/stories/stories-flight/reveal'
 import {TOP_DOOR, TOP_DOOR_Y, TOP_EDGE} from '@/state/stories/stories-flight/tray-metrics'
 import {ChatBubble} from './bubble/ChatBubble'
-import {Door, FoldingRules, useFoldOnce} from './Door'
+import {Door, FoldingRules, useDoorInk, useFoldOnce} from './Door'
 import {FlyingFaces} from './FlyingFaces'
 import {HomeChatTitle, useTitledChat} from './HomeChatTitle'
 import {HomeTopRow, useEndSeatTaken, useHomeBusy} from './HomeTopRow'
@@ -60,11 +60,11 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
   const explore = rooms.indexOf('explore')
   // The camera comes in from beyond the first room.
   const at = useDerivedValue(() => progress.get() - homeCameraAt.get())
-  const position = {at, watchIdx: rooms.indexOf('watch') < 0 ? FAR : rooms.indexOf('watch')}
+  const watchIdx = rooms.indexOf('watch') < 0 ? FAR : rooms.indexOf('watch')
+  const position = {at, watchIdx, ...useDoorInk(at, watchIdx)}
   const {handover, isOver: showsTabs} = useTabsHandover(at, explore)
   const swap = useSwapStyle(!browse && !isTitled)
   const faces = useFacesFlight(at, explore)
-  const flown = useDerivedValue(() => faces.k.get() * faces.shown.get())
   // They are never read through each other: one is gone before the other comes.
   const roomsLeave = useAnimatedStyle(() => {
     const gone = Math.min(1, 2 * handover.get())
@@ -116,7 +116,7 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
                   rooms={rooms}
                   current={current}
                   position={position}
-                  flown={flown}
+                  faces={faces}
                   onPick={onPick}
                 />
               </Animated.View>

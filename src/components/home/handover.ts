@@ -41,11 +41,14 @@ export function useTabsHandover(at: SharedValue<number>, exploreIdx: number) {
   return {handover, isOver}
 }
 
-/**
- * The story faces on their way into the header: how far they have flown, and how much of them shows. What
- * stands in their place moves aside by both.
- */
-export function useFacesFlight(at: SharedValue<number>, exploreIdx: number) {
+/** How far the story faces have flown into the header, and how much of them shows. */
+export interface FacesFlight {
+  k: SharedValue<number>
+  shown: SharedValue<number>
+}
+
+/** What stands in the place of the story faces moves aside by both. */
+export function useFacesFlight(at: SharedValue<number>, exploreIdx: number): FacesFlight {
   const hasFaces = useClusterFaces().some(({fades}) => !fades)
   const k = useDerivedValue(() => flightK(exploreScrollY.get(), tabAway.get()))
   const shown = useDerivedValue(() =>

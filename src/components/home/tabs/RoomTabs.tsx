@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {useWindowDimensions} from 'react-native'
 import Animated, {
   interpolateColor,
-  type SharedValue,
   useAnimatedStyle,
   useDerivedValue,
   useSharedValue,
@@ -16,9 +15,9 @@ import {TabStrip} from '@/components/tab-strip/TabStrip'
 import {atoms as a, themes, useTextScale, useTheme} from '@/components/theme'
 import {type HomeRoomKey, homeRoom} from '@/state/home/home-rooms/rooms'
 import {watchWeight} from '@/state/home/home-rooms/watch-look'
-import {AnimIcon} from '../AnimIcon'
+import {Inked, useWatchInks} from '../AnimIcon'
 import type {Position} from '../Door'
-import {CLUSTER_W} from '../handover'
+import {CLUSTER_W, type FacesFlight} from '../handover'
 import {Word} from './Word'
 
 /** The camera lies before the first room. */
@@ -32,13 +31,13 @@ interface Props {
   rooms: readonly HomeRoomKey[]
   current: HomeRoomKey
   position: Position
-  /** How far the story faces have come to stand before the rooms, which then make room for them. */
-  flown: SharedValue<number>
+  /** The story faces come to stand before the rooms, which then make room for them. */
+  faces: FacesFlight
   onPick: (room: HomeRoomKey) => void
 }
 
 /** Home's pinned rooms by name, and the line that goes with the pager from one to the next. */
-export function RoomTabs({rooms, current, position, flown, onPick}: Props) {
+export function RoomTabs({rooms, current, position, faces, onPick}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const gap = gapAt(useWindowDimensions().width, useTextScale())
@@ -47,16 +46,17 @@ export function RoomTabs({rooms, current, position, flown, onPick}: Props) {
   const count = rooms.length
   const inRow = useDerivedValue(() => Math.min(count - 1, Math.max(0, at.get())))
   const shown = useDerivedValue(() => Math.min(1, Math.max(0, at.get() - CAMERA_IDX)))
-  const inks = [atoms.text.color, themes.dark.atoms.text.color]
+  const inks = useWatchInks(at, watchIdx)
+  const lineInks = [atoms.text.color, themes.dark.atoms.text.color]
   const lineInk = useDerivedValue(() =>
-    interpolateColor(watchWeight(at.get(), watchIdx), [0, 1], inks),
+    interpolateColor(watchWeight(at.get(), watchIdx), [0, 1], lineInks),
   )
   const reading = useReading()
   const seat = useSharedValue(0)
   const aside = useAnimatedStyle(() => {
     const needed = Math.min(seat.get(), extentOf(frames.get()))
     const fitting = needed > 0 ? Math.min(1, (seat.get() - FACES_W) / needed) : 1
-    const k = flown.get()
+    const k = faces.k.get() * faces.shown.get()
     return {
       transform: [{translateX: (reading.sign * k * FACES_W) / 2}, {scale: 1 - (1 - fitting) * k}],
     }
@@ -78,7 +78,7 @@ export function RoomTabs({rooms, current, position, flown, onPick}: Props) {
               onLayout={({nativeEvent}) => report(index, nativeEvent.layout)}
               onPress={() => afterFrame(() => onPick(room))}
             >
-              <InkedWord label={label} position={position} />
+              <InkedWord label={label} inks={inks} />
             </Word>
           )
         })}
@@ -97,11 +97,11 @@ export function RoomTabs({rooms, current, position, flown, onPick}: Props) {
 
 interface InkedProps {
   label: string
-  position: {at: SharedValue<number>; watchIdx: number}
+  inks: ReturnType<typeof useWatchInks>
 }
 
 /** In the theme's ink, and in white over the Watch room. */
-function InkedWord({label, position: {at, watchIdx}}: InkedProps) {
+function InkedWord({label, inks}: InkedProps) {
   const {atoms} = useTheme()
   const word = (ink: {color: string}) => (
     <Text numberOfLines={1} style={[a.text_lg, a.font_bold, {letterSpacing: -0.2}, ink]}>
@@ -109,11 +109,6 @@ function InkedWord({label, position: {at, watchIdx}}: InkedProps) {
     </Text>
   )
   return (
-    <AnimIcon
-      ThemedIcon={word(atoms.text)}
-      WatchIcon={word(themes.dark.atoms.text)}
-      homeDrag={{progress: at}}
-      watchIdx={watchIdx}
-    />
+    <Inked ThemedIcon={word(atoms.text)} WatchIcon={word(themes.dark.atoms.text)} inks={inks} />
   )
 }
