@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {LinearGradient} from 'expo-linear-gradient'
+import {useEffect, useState} from 'react'
 import {StyleSheet, View, type ViewStyle} from 'react-native'
 import Animated, {
   type AnimatedStyle,
@@ -7,7 +8,7 @@ import Animated, {
   useAnimatedStyle,
   useDerivedValue,
 } from 'react-native-reanimated'
-import {useDrawn} from '@/base/useDrawn'
+import {afterFrame} from '@/base/after-frame'
 import {useReading} from '@/components/kit/reading'
 import {ThemeProvider, transparentifyColor, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -50,7 +51,11 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
   const {headerMode} = useMinimalShellMode()
   const goBack = useGoBack()
   const fold = useFoldOnce()
-  const drawn = useDrawn()
+  // Only the explore page brings its tabs here. They hold nothing up.
+  const [isExplored, setExplored] = useState(false)
+  useEffect(() => {
+    if (current === 'explore') return afterFrame(() => setExplored(true))
+  }, [current])
   const busy = useHomeBusy()
   const endTaken = useEndSeatTaken()
   const browse = useIsBrowsing()
@@ -129,7 +134,7 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
                   tabsCome,
                 ]}
               >
-                {drawn && <HomeHeaderTabs />}
+                {isExplored && <HomeHeaderTabs />}
                 <LinearGradient
                   colors={[transparentifyColor(backgroundColor, 0), backgroundColor]}
                   start={{x: left, y: 0}}
