@@ -19,7 +19,7 @@ interface Props
   > {
   currentPage: number
   /** How far the header slides up at most. */
-  furthest: number
+  furthest: SharedValue<number>
   isHeaderReady: boolean
   scrollY: SharedValue<number>
   drag: ReturnType<typeof useHeaderDrag>
@@ -85,7 +85,7 @@ export function PagerTabBar({
     })
 
   const slide = useAnimatedStyle(() => {
-    const up = collapsed(scrollY.get(), furthest, allowHeaderOverScroll)
+    const up = collapsed(scrollY.get(), furthest.get(), allowHeaderOverScroll)
     return {transform: [{translateY: -up}]}
   })
 

@@ -151,7 +151,7 @@ export function PagerWithHeader({
       style={[a.flex_1, a.overflow_hidden]}
       onLayout={({nativeEvent}) => setHeight(nativeEvent.layout.height)}
     >
-      <PagerHeaderProvider scrollY={scrollY} headerHeight={headerHeight} furthest={furthest}>
+      <PagerHeaderProvider scrollY={scrollY} headerHeight={headerHeight} furthest={limit}>
         <PagerTabBar
           {...drag}
           testID={testID && `${testID}-tabs`}
@@ -159,7 +159,7 @@ export function PagerWithHeader({
           icons={icons}
           signs={signs}
           currentPage={currentPage}
-          furthest={furthest}
+          furthest={limit}
           isHeaderReady={isHeaderReady}
           scrollY={scrollY}
           drag={headerDrag}

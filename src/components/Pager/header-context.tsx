@@ -7,7 +7,7 @@ interface PagerHeader {
   /** What the pages keep free at their top. */
   headerHeight: number
   /** How far the header slides up at most. */
-  furthest: number
+  furthest: SharedValue<number>
 }
 
 const PagerHeaderContext = createContext<PagerHeader | null>(null)

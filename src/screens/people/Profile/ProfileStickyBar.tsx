@@ -56,11 +56,11 @@ export function ProfileStickyBar({
   const banner = width / BANNER_RATIO
 
   const stay = useAnimatedStyle(() => ({
-    transform: [{translateY: collapsed(scrollY.get(), furthest)}],
+    transform: [{translateY: collapsed(scrollY.get(), furthest.get())}],
   }))
   // The banner is the bar's ground for as long as it lies under it.
   const ground = useAnimatedStyle(() => {
-    const left = banner - collapsed(scrollY.get(), furthest) - top - BAR
+    const left = banner - collapsed(scrollY.get(), furthest.get()) - top - BAR
     return {opacity: Math.min(Math.max(1 - left / PADDING, 0), 1)}
   })
   const moderation = moderateProfile(profile, moderationOpts)
