@@ -9,6 +9,7 @@ import Animated, {
   useSharedValue,
   withSpring,
 } from 'react-native-reanimated'
+import {useSame} from '@/base/same'
 import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {SPINE} from '@/components/spine/geometry'
@@ -67,10 +68,12 @@ export function TabsPill(props: Props) {
   const reading = useReading()
   const {reduceMotionEnabled} = useA11y()
   const {fonts} = useAlf()
-  const {size, widths, starts} = seatRoom(
-    seats.map(({label}) => (labelled ? label : '')),
-    width - 2 * PAD,
-    useTextScale(),
+  const {size, widths, starts} = useSame(
+    seatRoom(
+      seats.map(({label}) => (labelled ? label : '')),
+      width - 2 * PAD,
+      useTextScale(),
+    ),
   )
   const open = seats.findIndex(({key}) => key === active)
   const at = useSharedValue(open)

@@ -105,14 +105,13 @@ export function Flight({flight}: {flight: PhotoFlight}) {
     return () => clearTimeout(timer)
   }, [landed, isPageReady, waitsMs])
 
-  const screen = {x: 0, y: 0, width: window.width, height: window.height}
   const groundPlace = useAnimatedStyle(() => ({
-    ...rectBetween(from, screen, ground.get()),
+    ...rectBetween(from, {x: 0, y: 0, width, height}, ground.get()),
     borderRadius: radiusBetween(radius, ground.get()),
   }))
   // What lies on the ground stands still while its edges move, and shows no further than they reach.
   const pagePlace = useAnimatedStyle(() => {
-    const {left, top} = rectBetween(from, screen, ground.get())
+    const {left, top} = rectBetween(from, {x: 0, y: 0, width, height}, ground.get())
     return {left: -left, top: -top}
   })
   const photoPlace = useAnimatedStyle(() => ({
