@@ -3,7 +3,7 @@ import {LinearGradient} from 'expo-linear-gradient'
 import {type ReactNode, type RefObject, useEffect, useRef, useState} from 'react'
 import {type HostInstance, StyleSheet} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
-import Animated, {withTiming} from 'react-native-reanimated'
+import Animated, {type SharedValue, useAnimatedStyle, withTiming} from 'react-native-reanimated'
 import {InSurface} from '@/components/Button/context'
 import {Layer} from '@/components/layer/Layer'
 import {Shade} from '@/components/layer/Shade'
@@ -19,6 +19,7 @@ import {IslandContext} from './context'
 import type {IslandHost} from './host'
 import type {IslandLook} from './look'
 import {GROW_AT, ISLAND_SIDE} from './measures'
+import type {IslandFrame} from './shape'
 import {useIslandForm} from './useIslandForm'
 import {useIslandMotion} from './useIslandMotion'
 import {useIslandStyles} from './useIslandStyles'
@@ -119,7 +120,7 @@ export function SpineIslandShell({host, name: ownName, leaving, above, ...look}:
             testID={testID}
             style={[styles.panel, {backgroundColor: look.ground ?? ground}, moving.panel]}
           >
-            <Animated.View style={[a.absolute, a.inset_0, CLIPPED, moving.clip, moving.touches]}>
+            <Animated.View style={[a.absolute, a.inset_0, CLIPPED, moving.clip]}>
               <IslandContext.Provider value={island}>
                 <PanelContext.Provider value={panel}>
                   <InSurface.Provider value={scheme === 'dark'}>
@@ -157,7 +158,7 @@ export function SpineIslandShell({host, name: ownName, leaving, above, ...look}:
               </IslandContext.Provider>
             </Animated.View>
             {scheme === 'dark' && (
-              <Animated.View style={[styles.rim, {borderColor: rule}, moving.rim]} />
+              <Rim color={rule} frame={motion.frame} corners={moving.corners} />
             )}
           </Animated.View>
         </GestureDetector>
@@ -165,6 +166,18 @@ export function SpineIslandShell({host, name: ownName, leaving, above, ...look}:
       </Animated.View>
     </Layer>
   )
+}
+
+interface RimProps {
+  color: string
+  frame: SharedValue<IslandFrame>
+  corners: ReturnType<typeof useIslandStyles>['corners']
+}
+
+/** On a dark screen no shadow shows where the panel ends. */
+function Rim({color, frame, corners}: RimProps) {
+  const look = useAnimatedStyle(() => ({...corners.get(), opacity: 1 - frame.get().whole}))
+  return <Animated.View style={[styles.rim, {borderColor: color}, look]} />
 }
 
 /** While it is open, the screen reader and the keyboard are the island's. */

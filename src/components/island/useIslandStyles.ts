@@ -58,9 +58,10 @@ export function useIslandStyles({host, motion, form, boxH, sheet, flying}: Optio
     const opacity = slideUp ? 1 : fade(progress.get(), FROM_BAR)
     return {...corners.get(), left, right, bottom, height, opacity, transform}
   })
-  const clip = useAnimatedStyle(() => corners.get())
-  const touches = useAnimatedStyle(() => ({pointerEvents: atRest.get() ? 'auto' : 'none'}))
-  const rim = useAnimatedStyle(() => ({...corners.get(), opacity: 1 - frame.get().whole}))
+  const clip = useAnimatedStyle(() => ({
+    ...corners.get(),
+    pointerEvents: atRest.get() ? 'auto' : 'none',
+  }))
   // The content is laid out once. It keeps its place on the screen while the panel opens around it.
   const content = useAnimatedStyle(() => {
     const {left, whole} = frame.get()
@@ -85,7 +86,7 @@ export function useIslandStyles({host, motion, form, boxH, sheet, flying}: Optio
   })
   const layer = useAnimatedStyle(() => ({opacity: presence.get()}))
 
-  return {below, listEnd, panel, clip, touches, rim, content, field, mark, layer}
+  return {below, listEnd, corners, panel, clip, content, field, mark, layer}
 }
 
 /** Here the panel takes the place of what it grows from, and gives it back. */
