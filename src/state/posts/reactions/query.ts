@@ -29,6 +29,9 @@ const rowOptions = (uri: string) =>
     gcTime: KEPT_MS,
   })
 
+/** Nearly always the answer says the same: until it is there, a post has none. */
+const NO_REACTIONS = {uri: '', reactions: {}, totalCount: 0}
+
 /** The emoji that the reader holds on a post. A row redraws only when that changes. */
 export function useHeldReaction(uri: string): string | undefined {
   const {did} = useAgent()
@@ -36,6 +39,7 @@ export function useHeldReaction(uri: string): string | undefined {
   const {data} = useQuery({
     ...rowOptions(uri),
     enabled,
+    placeholderData: NO_REACTIONS,
     select: ({reactions}) => heldBy(reactions, did) ?? null,
   })
   return data ?? undefined
