@@ -35,11 +35,12 @@ export function ServiceBookBar({post: {uri}, inFeed = false}: Props) {
 
 function Bar({uri, inFeed}: {uri: string; inFeed: boolean}) {
   const did = useSession().currentAccount?.did
-  const {data: service, dataUpdatedAt} = useServiceByPostUri(uri, !inFeed)
+  const answer = useServiceByPostUri(uri, !inFeed)
+  const service = answer.data
   const role = roleIn(service, did)
   const Shown = role && VIEWS[role]
   return (
-    <BarInTime answeredAt={inFeed ? dataUpdatedAt : 0}>
+    <BarInTime answeredAt={inFeed && service ? answer.dataUpdatedAt : 0}>
       {service && Shown && <Shown service={service} />}
     </BarInTime>
   )

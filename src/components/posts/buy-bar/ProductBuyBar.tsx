@@ -16,9 +16,10 @@ interface Props {
 
 /** Under a post that sells something: the way to buy it, or what it means to whoever offers it. */
 export function ProductBuyBar({post: {uri}, inFeed = false}: Props) {
-  const {data: product, dataUpdatedAt} = useProductByPostUri(uri, !inFeed)
+  const answer = useProductByPostUri(uri, !inFeed)
+  const product = answer.data
   return (
-    <BarInTime answeredAt={inFeed ? dataUpdatedAt : 0}>
+    <BarInTime answeredAt={inFeed && product ? answer.dataUpdatedAt : 0}>
       {product?.status === 'active' && <Bar product={product} postUri={uri} inFeed={inFeed} />}
     </BarInTime>
   )

@@ -12,6 +12,7 @@ export const useProductByPostUri = (postUri: string | undefined, asks = true) =>
   useCommerceQuery(productByPostKey(postUri), () => getProductByPostUri(postUri!), {
     staleTime,
     enabled: asks && postUri,
+    until: null,
   })
 
 /** Looks up the posts of a page before its rows are drawn: they must not grow while people read. */

@@ -28,6 +28,8 @@ export interface When<Data = unknown> {
   gcTime?: number
   /** The answer to another question stays until the new one is there: `isPlaceholderData` tells of it. */
   keepsLast?: boolean
+  /** What is shown until the answer is there. Whoever shows it is drawn anew only for one that says something else. */
+  until?: Data
   /** What is known of it before it is asked for, and shown until the answer is there, or if none comes. */
   known?: () => Data | undefined
   /** What is shown of the answer. */
@@ -45,6 +47,7 @@ export function useCommerceQuery<Data>(
     isOwn = false,
     refetchInterval: every,
     keepsLast,
+    until,
     known,
     select,
     ...when
@@ -63,7 +66,7 @@ export function useCommerceQuery<Data>(
     queryFn: look,
     enabled: Boolean(enabled) && (hasSession || !isOwn),
     refetchInterval: typeof every === 'function' ? ({state}) => every(state.data) : every,
-    placeholderData: keepsLast ? keepPreviousData : undefined,
+    placeholderData: keepsLast ? keepPreviousData : (until as never),
     structuralSharing: true,
     meta: NAMES_PEOPLE,
     select,

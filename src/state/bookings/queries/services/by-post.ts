@@ -19,6 +19,7 @@ export const useServiceByPostUri = (postUri = '', asks = true) =>
   useCommerceQuery<Service | null>(keyOf(postUri), ask(postUri), {
     staleTime,
     enabled: asks && postUri,
+    until: null,
   })
 
 /** Looks up the posts of a page before its rows are drawn: they must not grow while people read. */

@@ -23,11 +23,11 @@ function offeredBy(
 export function usePostOffer(postUri: string | undefined, asks = true) {
   const {t} = useLingui()
   const did = useSession().currentAccount?.did
-  const {data: product, isLoading} = useProductByPostUri(postUri, asks)
+  const {data: product, isPlaceholderData, isFetching} = useProductByPostUri(postUri, asks)
   const {data: service} = useServiceByPostUri(postUri, asks && !product)
   const isInFront = useOwnsVideoStrip(postUri)
   // A pill that turns into another one would take the finger to the wrong page.
-  const offered = isLoading ? undefined : offeredBy(product, service)
+  const offered = isPlaceholderData && isFetching ? undefined : offeredBy(product, service)
   const listing = offered?.listing
   const isRecommended = !!listing && isRecommendedBy(listing, did)
   const take =
