@@ -77,7 +77,7 @@ export function ThreadList({
   // What stands above the main post comes in once that one has its place, which it then keeps.
   const [isWaiting, setWaiting] = useState(true)
   const first = items.findIndex(item => item.type === 'skeleton' || depthOf(item) >= 0)
-  const shown = isWaiting ? items.slice(Math.max(first, 0)) : items
+  const shown = isWaiting && first > 0 ? items.slice(first) : items
   const anchorAt = isWaiting ? 0 : first
   const room = useRoomBelow({list, anchorAt, isNeeded: first > 0})
 
