@@ -30,8 +30,8 @@ import {ReadMoreItem} from './ReadMoreItem'
 const AT_ONCE = 3
 /** The list measures whatever it is given: its first frame gets these alone, and waits for no others. */
 const IN_FIRST_FRAME = 4
-/** Enough for them, and for the next ones, by which their lines are drawn. */
-const BEFORE_FIRST_FRAME = 12
+/** Most posts have no more comments: these are judged once, and their rows need not be drawn anew. */
+const BEFORE_FIRST_FRAME = 30
 const ROW_HEIGHT = 88
 
 interface Props {

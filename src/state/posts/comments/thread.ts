@@ -80,10 +80,11 @@ export function useCommentsThread(anchor: string | undefined, first?: number) {
     threadgateHiddenReplies: hiddenReplies(record),
   }
   const until = first && data && data.thread.findIndex(({depth}) => depth > 0) + first
+  // Of a short one all are the first: their rows stay as they are.
+  const isWhole = !until || !data || until >= data.thread.length
+  const thread = isWhole ? data?.thread : data.thread.slice(0, until)
   const threadData =
-    data && shown
-      ? {items: commentsOf(data.thread.slice(0, until), shown), threadgate: data.threadgate}
-      : null
+    thread && shown ? {items: commentsOf(thread, shown), threadgate: data?.threadgate} : null
 
   /** The replies behind a row that stands for them. */
   const reveal = async ({key}: Pick<ReadMoreItem, 'key'>): Promise<CommentItem[]> => {

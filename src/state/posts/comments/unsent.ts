@@ -1,5 +1,6 @@
 import {useEffect, useEffectEvent} from 'react'
 import {createTyped} from '@/base/account-scope'
+import {useStore} from '@/base/store'
 import {isFileThere} from '@/platform/files'
 import {keepTyped} from '@/state/kept-typed'
 import {takeCommentReturn, usePendingCommentReturn} from '@/state/posts/handoffs/comment-return'
@@ -65,13 +66,13 @@ export function emptyComment(postUri: string, {text, hasMedia, answered}: Sent) 
 
 /** The comment that is being written under a post. */
 export function useUnsentComment(postUri: string) {
-  const comment = unsent.useValue(comments => comments[postUri]) ?? NOTHING
+  const comment = useStore(unsent, comments => comments[postUri]) ?? NOTHING
   return [comment, (part: Partial<Unsent>) => change(postUri, part)] as const
 }
 
 /** Whom it answers, for those who need not know each letter of it. */
 export function useAnswered(postUri: string) {
-  const replyTo = unsent.useValue(comments => comments[postUri]?.replyTo)
+  const replyTo = useStore(unsent, comments => comments[postUri]?.replyTo)
   return [replyTo, (next: Unsent['replyTo']) => change(postUri, {replyTo: next})] as const
 }
 
