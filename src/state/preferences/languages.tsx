@@ -1,5 +1,6 @@
 import {createContext, type ReactNode, useContext, useEffect, useState} from 'react'
 import {createLatest} from '@/base/latest'
+import {isRTLLanguage} from '@/locale/direction'
 import {type AppLanguage, sanitizeAppLanguageSetting} from '@/locale/helpers'
 import {dynamicActivate} from '@/locale/i18n'
 import type {LanguagePrefs} from '@/state/persisted'
@@ -31,7 +32,13 @@ const noApi: LanguagePrefsApi = {
   savePostLanguageToHistory() {},
 }
 
-const StateContext = createContext<LanguagePrefs>(persisted.defaults.languagePrefs)
+/** With the direction of the app's language: every row and every text asks for it. */
+const stateOf = (prefs: LanguagePrefs) => ({
+  prefs,
+  isRTL: isRTLLanguage(sanitizeAppLanguageSetting(prefs.appLanguage)),
+})
+
+const StateContext = createContext(stateOf(persisted.defaults.languagePrefs))
 const ApiContext = createContext(noApi)
 StateContext.displayName = 'LanguagePrefsStateContext'
 ApiContext.displayName = 'LanguagePrefsApiContext'
@@ -73,13 +80,14 @@ export function LanguagePrefsProvider({children}: {children: ReactNode}) {
   const [api] = useState(() => createApi(setPrefs))
   useEffect(() => persisted.onUpdate('languagePrefs', setPrefs), [])
   return (
-    <StateContext value={prefs}>
+    <StateContext value={stateOf(prefs)}>
       <ApiContext value={api}>{children}</ApiContext>
     </StateContext>
   )
 }
 
-export const useLanguagePrefs = () => useContext(StateContext)
+export const useLanguagePrefs = () => useContext(StateContext).prefs
+export const useIsLanguageRTL = () => useContext(StateContext).isRTL
 export const useLanguagePrefsApi = () => useContext(ApiContext)
 
 export function toPostLanguages(postLanguage: string): string[] {
