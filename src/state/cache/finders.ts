@@ -58,9 +58,12 @@ export function* findPosts(queryClient: QueryClient, uri: string): Generator<Pos
   for (const find of postFinders) yield* find(queryClient, uri)
 }
 
-/** What is cached under a key root, query by query. */
+/**
+ * What is cached under a key root, query by query. Each press on a heart or a follow looks through all roots: the
+ * cache's own search compares every key in several calls.
+ */
 export function* cachedData<T>(queryClient: QueryClient, root: string): Generator<T> {
-  for (const [, data] of queryClient.getQueriesData<T>({queryKey: [root]})) {
-    if (data !== undefined) yield data
+  for (const {queryKey, state} of queryClient.getQueryCache().getAll()) {
+    if (queryKey[0] === root && state.data !== undefined) yield state.data as T
   }
 }
