@@ -20,7 +20,10 @@ function renamed(value: unknown, profile: AnyProfileView): unknown {
   const put = (name: string, next: unknown) => {
     if (next !== value[name]) changes[name] = next
   }
-  for (const [name, part] of Object.entries(value)) put(name, renamed(part, profile))
+  for (const [name, part] of Object.entries(value)) {
+    // Most of it is texts and figures.
+    if (typeof part === 'object') put(name, renamed(part, profile))
+  }
   for (const side of SIDES) {
     if (value[`${side}Did`] !== profile.did || !(`${side}Handle` in value)) continue
     put(`${side}Handle`, profile.handle)
