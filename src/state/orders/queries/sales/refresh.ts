@@ -34,13 +34,16 @@ export const refreshSales = (queryClient: QueryClient) =>
 export function useSalesUpToDate(page: string | undefined) {
   const queryClient = useQueryClient()
   useEffect(() => {
+    const queries = queryClient.getQueryCache().getAll()
     const isOld = (key: string) =>
-      queryClient.getQueryCache().findAll({
-        queryKey: [key],
-        type: 'active',
-        fetchStatus: 'idle',
-        predicate: query => query.state.data !== undefined && query.isStaleByTime(MINUTE),
-      }).length > 0
+      queries.some(
+        query =>
+          query.queryKey[0] === key &&
+          query.state.data !== undefined &&
+          query.state.fetchStatus === 'idle' &&
+          query.isActive() &&
+          query.isStaleByTime(MINUTE),
+      )
     if ([KEYS.sellerOrders, KEYS.buyerOrders].some(isOld))
       return afterFrame(() => void refreshSales(queryClient))
     // Open lists ask by themselves. Nobody asks what they come to.
