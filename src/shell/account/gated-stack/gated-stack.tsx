@@ -30,7 +30,7 @@ import {useLoggedOutView, useLoggedOutViewControls} from '@/state/account/logged
 import {useSession} from '@/state/session'
 import {useBackButton} from '@/state/shell/layers'
 import {HoldForSignIn} from './HoldForSignIn'
-import {closedAs, surfaceFor} from './surface'
+import {closedAs, type Surface, surfaceFor} from './surface'
 import {Deactivated, LoggedOut, Onboarding, SignupQueued, Takendown} from './surfaces'
 
 export interface GatedOptions extends NativeStackNavigationOptions {
@@ -74,7 +74,6 @@ function NativeStackNavigator({
   const isNewcomer = useIsNewcomer(currentAccount?.did)
   const {showLoggedOut} = useLoggedOutView()
   const {setShowLoggedOut} = useLoggedOutViewControls()
-  const inFront = useIsFocused()
 
   const isOpen = (key: string) => {
     const {requireAuth = false, allowGuest = false} = descriptors[key]?.options ?? {}
@@ -89,25 +88,20 @@ function NativeStackNavigator({
     seen[key] = {...descriptors[key]!, render: () => place}
   }
 
-  // The stacks of the other tabs stand behind this one, and need no surface of their own.
-  const surface = inFront
-    ? surfaceFor({
-        hasSession,
-        signupQueued: currentAccount?.signupQueued,
-        status: currentAccount?.status,
-        isNewcomer,
-        showLoggedOut,
-        gated,
-      })
-    : undefined
+  const surface = surfaceFor({
+    hasSession,
+    signupQueued: currentAccount?.signupQueued,
+    status: currentAccount?.status,
+    isNewcomer,
+    showLoggedOut,
+    gated,
+  })
   const backTo = guestReturn(state.routes, state.index, isOpen)
   const canClose = !gated || backTo !== undefined
   const close = () => {
     setShowLoggedOut(false)
     if (gated && backTo !== undefined) navigation.dispatch(StackActions.pop(state.index - backTo))
   }
-  // The gated screens below are nothing to go back to.
-  useBackButton(canClose ? close : leaveApp, surface === 'logged-out')
 
   return render(
     <View style={StyleSheet.absoluteFill}>
@@ -124,22 +118,42 @@ function NativeStackNavigator({
         )}
       </View>
       {surface && (
-        <View style={StyleSheet.absoluteFill}>
-          <Suspense>
-            {surface === 'logged-out' && (
-              <LoggedOut
-                wanted={gated ? shown.name : undefined}
-                onClose={canClose ? close : undefined}
-              />
-            )}
-            {surface === 'takendown' && <Takendown />}
-            {surface === 'deactivated' && <Deactivated />}
-            {surface === 'signup-queued' && <SignupQueued />}
-            {surface === 'onboarding' && <Onboarding />}
-          </Suspense>
-        </View>
+        <SurfaceInFront
+          surface={surface}
+          wanted={gated ? shown.name : undefined}
+          onClose={canClose ? close : undefined}
+        />
       )}
     </View>,
+  )
+}
+
+interface SurfaceProps {
+  surface: Surface
+  /** The screen that needs an account. */
+  wanted?: string
+  onClose?: () => void
+}
+
+/**
+ * The stacks of the other tabs stand behind the one in front, and need no surface. Whether it is in front is asked
+ * here: no stack is drawn as the tabs change.
+ */
+function SurfaceInFront({surface, wanted, onClose}: SurfaceProps) {
+  const isInFront = useIsFocused()
+  // The gated screens below are nothing to go back to.
+  useBackButton(onClose ?? leaveApp, isInFront && surface === 'logged-out')
+  if (!isInFront) return null
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <Suspense>
+        {surface === 'logged-out' && <LoggedOut wanted={wanted} onClose={onClose} />}
+        {surface === 'takendown' && <Takendown />}
+        {surface === 'deactivated' && <Deactivated />}
+        {surface === 'signup-queued' && <SignupQueued />}
+        {surface === 'onboarding' && <Onboarding />}
+      </Suspense>
+    </View>
   )
 }
 
