@@ -1,12 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
-import {useEffect, useEffectEvent} from 'react'
+import {useEffectEvent} from 'react'
 import {getPushPermission} from '@/platform/push'
 import {useMirvakPushTokenRegistration} from '@/state/notifications/push/registration'
 import {useKeepNotificationPermission} from '@/state/notifications/queries/settings'
 import {useSpineSearch} from '@/state/search/search'
 import {useSession} from '@/state/session'
-import {useIsInSight} from '@/state/shell/in-sight'
+import {useIsBehind} from '@/state/shell/layers'
+import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import {offerPushPrePrompt} from './offer'
 
 /** What somebody is about to hear of. */
@@ -48,16 +49,18 @@ const AFTER_MS = 1200
 
 /** Offers it once the page has been looked at for a moment, and nobody is doing anything else. */
 export function useOfferPushSoon(isWanted: boolean, about?: About) {
-  const did = useSession().currentAccount?.did
+  const {hasSession} = useSession()
   const isTyping = useSpineSearch(({open}) => open)
-  const isDue = useIsInSight() && !isTyping && isWanted && !!did
+  const isBehind = useIsBehind()
   const navigation = useNavigation()
   const ask = usePushPrePrompt(about)
   // The page may have been left just now.
   const offer = useEffectEvent(() => navigation.isFocused() && void ask())
-  useEffect(() => {
-    if (!isDue || !did) return
-    const timer = setTimeout(offer, AFTER_MS)
-    return () => clearTimeout(timer)
-  }, [isDue, did])
+  useWhileInFront(
+    () => {
+      const timer = setTimeout(offer, AFTER_MS)
+      return () => clearTimeout(timer)
+    },
+    isWanted && hasSession && !isBehind && !isTyping,
+  )
 }
