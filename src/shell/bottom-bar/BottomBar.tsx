@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import type {BottomTabBarProps} from '@react-navigation/bottom-tabs'
-import {useEffect, useState} from 'react'
+import {type ComponentProps, useEffect, useState} from 'react'
 import Animated, {
   useAnimatedReaction,
   useAnimatedStyle,
@@ -67,40 +67,11 @@ export interface BottomBarProps extends Pick<BottomTabBarProps, 'navigation'> {
 }
 
 /** The foot of the main edition: the spine's bar with the five seats. */
-export function BottomBar({tab: shown, navigation}: BottomBarProps) {
-  const {t} = useLingui()
-  const dedupe = useDedupe()
-  const orders = useOrdersSeatCount()
-  const waiting = orders.count
-  const refreshing = useHomeRefreshing()
+export function BottomBar(props: BottomBarProps) {
   const route = useRouteOnGlass()
   const isGone = routeOf(route)?.full === true
   const {look, touchable, ground, weight, followsPager} = useBarLook(route === 'Home', isGone)
-
-  const onPressTab = (tab: (typeof V1_SEATS)[number]['tab']) =>
-    afterFrame(() =>
-      pressSeat(navigation, navigationRef.getRootState() ?? navigation.getState(), tab, dedupe),
-    )
-  const seats = V1_SEATS.map(({key, tab}): TabSeat => {
-    const badge = key === 'orders' ? orders : undefined
-    return {
-      key,
-      label: t(SEATS[key].label),
-      icon: (selected, color) =>
-        key === 'today' && refreshing ? (
-          <PulsingMirvakIcon isWatch={Object.values(WATCH_INK).includes(color)} size={ICON} />
-        ) : (
-          <SeatIcon seat={key} size={ICON} selected={selected} color={color} />
-        ),
-      extra: badge && <Badge badge={badge} />,
-      unread: badge && waiting ? t`${waiting} to confirm` : undefined,
-      onLongPress: LONG_PRESSES[key],
-      onPress: () => onPressTab(tab),
-    }
-  })
   const {bottom} = useSafeAreaInsets()
-  const open = V1_SEATS.find(({tab}) => tab === shown)
-  useSalesUpToDate(open?.key)
   return (
     <Animated.View
       pointerEvents={touchable ? 'box-none' : 'none'}
@@ -127,13 +98,46 @@ export function BottomBar({tab: shown, navigation}: BottomBarProps) {
       <Extra>
         <AskSurface side={COMPOSE_SIDE} bottomInset={bottom} />
       </Extra>
-      <SpineBar
-        seats={seats}
-        active={open?.key ?? ''}
-        over={followsPager ? {weight, ink: WATCH_INK} : undefined}
-      />
+      <Seats {...props} over={followsPager ? {weight, ink: WATCH_INK} : undefined} />
     </Animated.View>
   )
+}
+
+interface SeatsProps extends BottomBarProps {
+  over: ComponentProps<typeof SpineBar>['over']
+}
+
+/** They stay as they are while pages of one tab change. */
+function Seats({tab: shown, navigation, over}: SeatsProps) {
+  const {t} = useLingui()
+  const dedupe = useDedupe()
+  const orders = useOrdersSeatCount()
+  const waiting = orders.count
+  const refreshing = useHomeRefreshing()
+  const onPressTab = (tab: (typeof V1_SEATS)[number]['tab']) =>
+    afterFrame(() =>
+      pressSeat(navigation, navigationRef.getRootState() ?? navigation.getState(), tab, dedupe),
+    )
+  const seats = V1_SEATS.map(({key, tab}): TabSeat => {
+    const badge = key === 'orders' ? orders : undefined
+    return {
+      key,
+      label: t(SEATS[key].label),
+      icon: (selected, color) =>
+        key === 'today' && refreshing ? (
+          <PulsingMirvakIcon isWatch={Object.values(WATCH_INK).includes(color)} size={ICON} />
+        ) : (
+          <SeatIcon seat={key} size={ICON} selected={selected} color={color} />
+        ),
+      extra: badge && <Badge badge={badge} />,
+      unread: badge && waiting ? t`${waiting} to confirm` : undefined,
+      onLongPress: LONG_PRESSES[key],
+      onPress: () => onPressTab(tab),
+    }
+  })
+  const open = V1_SEATS.find(({tab}) => tab === shown)
+  useSalesUpToDate(open?.key)
+  return <SpineBar seats={seats} active={open?.key ?? ''} over={over} />
 }
 
 /** The bar turns black with the Watch page, and leaves with the last page or a screen that needs its room. */
