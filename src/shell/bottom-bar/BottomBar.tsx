@@ -168,8 +168,8 @@ function useBarLook(showsHome: boolean, isGone: boolean) {
   const [followsPager, setFollowsPager] = useState(false)
   const isAtPager = Boolean(pager)
   useEffect(() => {
-    if (isAtPager) return afterFrame(() => setFollowsPager(true))
-  }, [isAtPager])
+    if (isAtPager && !followsPager) return afterFrame(() => setFollowsPager(true))
+  }, [isAtPager, followsPager])
   const progress = pager?.progress
   const watchPageIndex = pager?.watchPageIndex ?? 0
   const lastPageIndex = pager?.lastPageIndex ?? 0
