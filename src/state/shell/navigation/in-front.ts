@@ -1,7 +1,6 @@
 import {NavigationContext, useFocusEffect, useNavigation} from '@react-navigation/native'
 import {
   type EffectCallback,
-  startTransition,
   useCallback,
   useContext,
   useEffect,
@@ -22,7 +21,7 @@ export function useIsInFront(): boolean {
     let forget = () => {}
     const follow = () => {
       forget()
-      forget = afterFrame(() => startTransition(() => setInFront(navigation.isFocused())))
+      forget = afterFrame(() => setInFront(navigation.isFocused()))
     }
     const stops = [navigation.addListener('focus', follow), navigation.addListener('blur', follow)]
     return () => {
