@@ -41,7 +41,10 @@ export function Bubble({label, position, target, onClose, children}: Props) {
   return (
     <Layer covers={false} leave={onClose}>
       <Animated.View
-        onLayout={event => setSize(event.nativeEvent.layout)}
+        onLayout={({nativeEvent: {layout}}) => {
+          // Told again once it has its place.
+          if (layout.width !== size.width || layout.height !== size.height) setSize(layout)
+        }}
         style={[
           a.absolute,
           atoms.shadow_sm,
