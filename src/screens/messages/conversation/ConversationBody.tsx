@@ -3,6 +3,7 @@ import {useNavigation} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useRef, useState} from 'react'
 import {View} from 'react-native'
+import {createStore} from '@/base/store'
 import {atoms as a} from '@/components/theme'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {isOwnConvoId} from '@/lib/messages/choice'
@@ -65,7 +66,7 @@ function Talk({convoId, isMirvak, other, hasFailed, children}: TalkProps) {
   const {t} = useLingui()
   const {renderHead} = useConversationSurface()
   const {profile, moderation, blocked} = useOther(other)
-  const [hasScrolled, setHasScrolled] = useState(false)
+  const [hasScrolled] = useState(() => createStore(false))
   const [hasAcceptOverride, setAcceptOverride] = useState(false)
   const list = useRef<MessagesListHandle>(null)
   return (
@@ -76,11 +77,10 @@ function Talk({convoId, isMirvak, other, hasFailed, children}: TalkProps) {
             <MessagesList
               ref={list}
               hasScrolled={hasScrolled}
-              setHasScrolled={setHasScrolled}
               blocked={blocked}
               isGroupChat={false}
             />
-            <ConversationSearch list={list} isSettled={hasScrolled} />
+            <ConversationSearch list={list} hasScrolled={hasScrolled} />
           </>,
         )}
       </AcceptOverrideProvider>

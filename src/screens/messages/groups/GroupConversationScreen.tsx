@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import {View} from 'react-native'
+import {createStore} from '@/base/store'
 import {AgeRestrictedScreen} from '@/components/age/AgeRestrictedScreen'
 import {useAgeAssuranceCopy} from '@/components/age/network/copy'
 import * as Layout from '@/components/Layout'
@@ -84,7 +85,7 @@ function GroupConversation({conversation}: Props['route']['params']) {
 
 export function GroupConversationInner({groupConvo}: {groupConvo: MirvakConversation}) {
   const {t} = useLingui()
-  const [hasScrolled, setHasScrolled] = useState(false)
+  const [hasScrolled] = useState(() => createStore(false))
   const list = useRef<MessagesListHandle>(null)
   // On one line: the field grows with its placeholder.
   const name = enforceLen(groupConvo.name, LONGEST_NAME, true)
@@ -96,14 +97,13 @@ export function GroupConversationInner({groupConvo}: {groupConvo: MirvakConversa
         <MessagesList
           ref={list}
           hasScrolled={hasScrolled}
-          setHasScrolled={setHasScrolled}
           blocked={false}
           isGroupChat
           groupMembers={everybody}
         />
       </ChatChrome>
       {IS_NATIVE && <GroupChatHead groupConvo={groupConvo} />}
-      <ConversationSearch list={list} isSettled={hasScrolled} members={everybody} />
+      <ConversationSearch list={list} hasScrolled={hasScrolled} members={everybody} />
     </View>
   )
 }

@@ -3,6 +3,7 @@ import {type ReactNode, type RefObject, useEffect, useImperativeHandle, useState
 import {View} from 'react-native'
 import Animated, {useAnimatedRef, useAnimatedStyle} from 'react-native-reanimated'
 import type {MessageView} from '@/atproto/lexicon/chat'
+import {createStore, type Store, useStore} from '@/base/store'
 import {useStable} from '@/base/useStable'
 import {Error as LoadError} from '@/components/List/Error'
 import {List, type ListRef} from '@/components/List/List'
@@ -50,9 +51,8 @@ export interface MessagesListHandle {
 
 interface Props {
   ref?: RefObject<MessagesListHandle | null>
-  /** Held by the page: the list has settled at its end for the first time. */
-  hasScrolled: boolean
-  setHasScrolled: (hasScrolled: boolean) => void
+  /** Held by the page: the list has settled at its end for the first time. Nothing here is drawn for it. */
+  hasScrolled: Store<boolean>
   blocked: boolean
   isGroupChat: boolean
   groupMembers?: readonly Member[]
@@ -68,14 +68,7 @@ const typeOf = (item: ConvoItem) =>
     ? `message-${item.message.embed ? 'more' : 'words'}`
     : item.type
 
-export function MessagesList({
-  ref,
-  hasScrolled,
-  setHasScrolled,
-  blocked,
-  isGroupChat,
-  groupMembers,
-}: Props) {
+export function MessagesList({ref, hasScrolled, blocked, isGroupChat, groupMembers}: Props) {
   const {t} = useLingui()
   const userDid = useSession().currentAccount?.did ?? ''
   const chatActions = useChatActions()
@@ -89,7 +82,7 @@ export function MessagesList({
   const members = useMembers(groupMembers)
 
   const list = useAnimatedRef()
-  const [footerHeight, setFooterHeight] = useState(0)
+  const [footerHeight] = useState(() => createStore(0))
   const follow = useFollowing({
     list: list as never,
     count: items.length,
@@ -97,7 +90,6 @@ export function MessagesList({
     isFetchingHistory,
     isComplete: useQuotesAhead(items),
     hasScrolled,
-    setHasScrolled,
     onNearTop: () => void chatActions.fetchMessageHistory?.(),
   })
   useKeptPlace(() => listOf(list as never), items)
@@ -204,7 +196,7 @@ export function MessagesList({
             <View
               pointerEvents="box-none"
               onLayout={({nativeEvent: {layout}}) => {
-                setFooterHeight(layout.height)
+                footerHeight.set(layout.height)
                 follow.onFooterHeight(layout.height)
               }}
               style={{paddingBottom: bottom + 8}}
@@ -274,13 +266,15 @@ function Foot({chatActions, blocked, isGone, children}: FootProps) {
   )
 }
 
-/** Who types, and the room that the field takes over the last message. */
-const End = ({height}: {height: number}) => (
-  <View>
-    <MirvakTypingIndicator />
-    <View style={{height: height + 10}} />
-  </View>
-)
+/** Who types, and the room that the field takes over the last message. As the field grows, this alone is drawn. */
+function End({height}: {height: Store<number>}) {
+  return (
+    <View>
+      <MirvakTypingIndicator />
+      <View style={{height: useStore(height) + 10}} />
+    </View>
+  )
+}
 
 export function MirvakTypingIndicator() {
   const {isAnyoneTyping} = useMirvakTyping()

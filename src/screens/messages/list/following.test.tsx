@@ -1,6 +1,9 @@
 import {act, renderHook} from '@testing-library/react'
 import {expect, test, vi} from 'vitest'
+import {createStore} from '@/base/store'
 import {useFollowing} from './useFollowing'
+
+const hasScrolled = createStore(true)
 
 function follow() {
   const scrollToOffset = vi.fn()
@@ -11,8 +14,7 @@ function follow() {
       newest: `${count}`,
       isFetchingHistory: false,
       isComplete: true,
-      hasScrolled: true,
-      setHasScrolled() {},
+      hasScrolled,
       onNearTop() {},
     })
   const {result, rerender} = renderHook(view, {initialProps: 30})

@@ -1,6 +1,7 @@
 import {useRef, useState} from 'react'
 import {type AnimatedRef, useSharedValue} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import type {Store} from '@/base/store'
 import type {ListRef} from '@/components/List/List'
 import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
 import {followGrowth, isAtBottom, isFarFromEnd, isPillDone} from './follow'
@@ -19,8 +20,7 @@ interface Options {
   isFetchingHistory: boolean
   /** What stands in the first messages is there: none will grow any more. */
   isComplete: boolean
-  hasScrolled: boolean
-  setHasScrolled: (hasScrolled: boolean) => void
+  hasScrolled: Store<boolean>
   onNearTop: () => void
 }
 
@@ -32,7 +32,6 @@ export function useFollowing({
   isFetchingHistory,
   isComplete,
   hasScrolled,
-  setHasScrolled,
   onNearTop,
 }: Options) {
   const [showScrollToBottom, setShowScrollToBottom] = useState(false)
@@ -112,7 +111,7 @@ export function useFollowing({
       isAtBottom: !isWatching && (atBottom.get() || !isRevealed()),
       isSending: before.isSending,
       stopsShort: before.stopsShort,
-      hasScrolled,
+      hasScrolled: hasScrolled.get(),
       isRevealed: isRevealed(),
     })
     if (follow) {
@@ -126,7 +125,7 @@ export function useFollowing({
       } else if (count && !isRevealed()) {
         showSoon()
       }
-      if (!hasScrolled && !isFetchingHistory && count) setTimeout(setHasScrolled, 100, true)
+      if (!hasScrolled.get() && !isFetchingHistory && count) setTimeout(hasScrolled.set, 100, true)
     } else if (isWatching && atBottom.get() && count > before.count && newest !== before.newest) {
       atBottom.set(false)
       pillFrom.set(lastOffset.get())

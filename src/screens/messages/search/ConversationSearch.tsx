@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {type RefObject, useEffect, useEffectEvent} from 'react'
 import {View} from 'react-native'
+import {type Store, useStore} from '@/base/store'
 import {GoBackButton} from '@/components/Button/GoBackButton'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {useReading} from '@/components/kit/reading'
@@ -31,13 +32,14 @@ interface Props {
   /** Where a found message is shown. */
   list: RefObject<MessagesListHandle | null>
   /** It stands at its end for the first time. */
-  isSettled: boolean
+  hasScrolled: Store<boolean>
   /** Those of the conversation, unless others are named. */
   members?: readonly Member[]
 }
 
 /** Takes the place of an own conversation's head and messages while somebody searches in it. */
-export function ConversationSearch({list, isSettled, members}: Props) {
+export function ConversationSearch({list, hasScrolled, members}: Props) {
+  const isSettled = useStore(hasScrolled)
   const own = useMirvakPart(({convo}) => ({convo}))
   const convoId = own?.convo?.id
   const isOpen = useIsSearching(convoId)
