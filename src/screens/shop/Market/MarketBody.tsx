@@ -5,6 +5,7 @@ import {type ComponentProps, type ReactNode, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {type DerivedValue, useDerivedValue} from 'react-native-reanimated'
 import {createStore} from '@/base/store'
+import {useStable} from '@/base/useStable'
 import {columnsFor} from '@/components/feeds/masonry/layout'
 import {MasonryList, useTileWidth} from '@/components/feeds/masonry/MasonryList'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
@@ -110,6 +111,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
   const chosen = chosenLane.useValue()
   const lane = lanes.includes(chosen) ? chosen : 'all'
   const {cards, isWaiting, readOn} = useCards(street, lane, isHeadWhole)
+  const {error} = street.query
   const {openCard, openPage} = useOpenThing('souq', cards, thing =>
     thing.kind === 'kitchen' ? openEatKitchen(thing.kitchen, street.spot) : setPeeked(thing),
   )
@@ -122,18 +124,15 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
     list.current?.scrollToOffset({offset, animated})
   useSpineToTop(isActive, () => scrollTo(-headerOffset, true))
 
-  const chips = (
-    <Lanes
-      lanes={lanes}
-      active={lane}
-      onChange={next => {
-        chosenLane.set(next)
-        // Another lane begins at its first thing.
-        const atLanes = lanesAt - stop.get()
-        if ((list.current?.getAbsoluteLastScrollOffset() ?? 0) > atLanes) scrollTo(atLanes, false)
-      }}
-    />
-  )
+  // Both stay the same: the list would be drawn anew with what stands in it.
+  const retry = useStable(() => void street.query.refetch())
+  const openLane = useStable((next: Lane) => {
+    chosenLane.set(next)
+    // Another lane begins at its first thing.
+    const atLanes = lanesAt - stop.get()
+    if ((list.current?.getAbsoluteLastScrollOffset() ?? 0) > atLanes) scrollTo(atLanes, false)
+  })
+  const chips = <Lanes lanes={lanes} active={lane} onChange={openLane} />
   const refresh = async () => {
     setRefreshing(true)
     setHour(hourNow())
@@ -189,11 +188,8 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
             <View style={{marginHorizontal: -edge}}>
               {isWaiting ? (
                 <GridSkeleton columns={columns} width={width} />
-              ) : street.query.error ? (
-                <PageError
-                  message={cleanError(street.query.error)}
-                  onRetry={() => void street.query.refetch()}
-                />
+              ) : error ? (
+                <PageError message={cleanError(error)} onRetry={retry} />
               ) : (
                 <Empty icon={Bag} sentence={t`Nothing is on sale yet. Come back soon.`} page />
               )}
