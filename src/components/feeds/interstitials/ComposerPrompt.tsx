@@ -17,7 +17,10 @@ export function ComposerPrompt() {
   const {atoms} = useTheme()
   const reading = useReading()
   const {currentAccount} = useSession()
-  const {data: profile} = useProfileQuery({did: currentAccount?.did})
+  const did = currentAccount?.did
+  // Each follow counts the own profile anew: the page is not drawn for that.
+  const {data: avatar} = useProfileQuery({did, select: profile => profile.avatar})
+  const {data: name} = useProfileQuery({did, select: profile => profile.displayName})
   const {openComposer} = useOpenComposer()
   return (
     <>
@@ -35,11 +38,7 @@ export function ComposerPrompt() {
           pressed && atoms.bg_contrast_25,
         ]}
       >
-        <UserAvatar
-          size={AVATAR}
-          avatar={profile?.avatar}
-          name={profile?.displayName || currentAccount?.handle}
-        />
+        <UserAvatar size={AVATAR} avatar={avatar} name={name || currentAccount?.handle} />
         <Text style={[a.flex_1, atoms.text_contrast_medium]}>
           <Trans>What’s new?</Trans>
         </Text>

@@ -22,7 +22,7 @@ import {makeListLink} from '@/lib/links/makers'
 import {VerificationCreatePrompt} from '@/screens/people/Profile/verification/VerificationCreatePrompt'
 import {VerificationRemovePrompt} from '@/screens/people/Profile/verification/VerificationRemovePrompt'
 import {useMuteAndBlock} from '@/state/moderation/useMuteAndBlock'
-import {useCurrentAccountProfile} from '@/state/people/useCurrentAccountProfile'
+import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {roleOf} from '@/state/people/verification'
 import {useSession} from '@/state/session'
 import {openProfileIsland} from '@/state/shell/islands/requests'
@@ -125,9 +125,10 @@ function OthersMenu({profile}: Props) {
 /** Only those whom the app trusts are offered to vouch for others. */
 function useVerifying({did, verification}: ProfileViewDetailed) {
   const control = useDialogControl()
-  const own = useCurrentAccountProfile()
-  const canVerify = !!own && own.did !== did && roleOf(own) === 'verifier'
-  const written = verification?.verifications.filter(({issuer}) => issuer === own?.did) ?? []
+  const ownDid = useSession().currentAccount?.did
+  const {data: ownRole} = useProfileQuery({did: ownDid, select: roleOf})
+  const canVerify = ownRole === 'verifier' && ownDid !== did
+  const written = verification?.verifications.filter(({issuer}) => issuer === ownDid) ?? []
   return {control, canVerify, own: written}
 }
 

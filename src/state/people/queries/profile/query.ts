@@ -21,13 +21,15 @@ const HANDLE =
 export const RQKEY = (didOrHandle: string) => [ROOT, didOrHandle]
 export const profilesQueryKey = (handles: string[]) => [LIST_ROOT, handles]
 
-/** One account, by its DID or handle. */
-export function useProfileQuery({
+/** One account, by its DID or handle. With `select`, only what is taken of it draws anew whoever shows it. */
+export function useProfileQuery<Taken = ProfileViewDetailed>({
   did = '',
   staleTime = STALE.SECONDS.FIFTEEN,
+  select,
 }: {
   did: string | undefined
   staleTime?: number
+  select?: (profile: ProfileViewDetailed) => Taken
 }) {
   const agent = useAgent()
   const queryClient = useQueryClient()
@@ -41,6 +43,7 @@ export function useProfileQuery({
       return profile
     },
     staleTime,
+    select,
     refetchOnWindowFocus: true,
     placeholderData: () => getUnstableProfile(did) as ProfileViewDetailed | undefined,
     enabled: did.startsWith('did:') || HANDLE.test(did),
