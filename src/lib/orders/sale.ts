@@ -241,6 +241,15 @@ export const paidByCard = ({pay, cardPaid}: Sale) => pay === 'card' && cardPaid
 export const saleDetailParams = ({kind, id, orderId}: Sale) =>
   kind === 'booking' ? {orderId: orderId ?? '', bookingId: id} : {orderId: id}
 
+/** The sale of each order as it was read: the bar, the pages and their doors all count the same ones again and again. */
+const sales = new WeakMap<CommerceOrder, Sale>()
+
+function knownSale(order: CommerceOrder): Sale {
+  const sale = sales.get(order) ?? saleFromOrder(order)
+  sales.set(order, sale)
+  return sale
+}
+
 /**
  * Orders and bookings as one list of sales. What stands in two lists counts once, an order that belongs
  * to a booking is that booking, and a card checkout that nobody finished is no sale.
@@ -253,6 +262,6 @@ export function mergeSales(orders: CommerceOrder[], bookings: Booking[]): Sale[]
   const goods = orders
     .filter(order => !isBookingOrder(order) && !booked.has(order.id) && isNew(`o:${order.id}`))
     .filter(isSale)
-    .map(saleFromOrder)
+    .map(knownSale)
   return [...goods, ...visits.filter(({id}) => isNew(`b:${id}`)).map(saleFromBooking)]
 }
