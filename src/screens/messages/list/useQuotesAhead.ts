@@ -23,11 +23,12 @@ export function useQuotesAhead(items: ConvoItem[]): boolean {
   const [isReady, setReady] = useState(false)
   const hasRows = items.length > 0
   const posts = items.flatMap(quoteIn).join(' ')
+  // Most quote none: then the list is drawn but once.
+  if (hasRows && !posts && !isReady) setReady(true)
   useEffect(() => {
-    if (!hasRows) return
-    const all = posts ? posts.split(' ') : []
-    const loaded = all.map(uri => fetchResolveLinkQuery(queryClient, agent, uri))
+    if (!posts) return
+    const loaded = posts.split(' ').map(uri => fetchResolveLinkQuery(queryClient, agent, uri))
     void Promise.allSettled(loaded).then(() => setReady(true))
-  }, [hasRows, posts, queryClient, agent])
+  }, [posts, queryClient, agent])
   return isReady
 }
