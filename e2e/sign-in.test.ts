@@ -142,7 +142,7 @@ test('a newcomer proves a phone number, finds a free name and is in', async () =
 
   await write('Username', 'Amina')
   await isShown('Somebody already has this username.')
-  await press('Take the username amina-26')
+  await press(`Take the username amina-${new Date().getFullYear() % 100}`)
   await press('Create account')
   await isShown('What should people call you?')
   const made = sandbox.requests.filter(({path}) => path.endsWith('createAccount'))
