@@ -151,8 +151,8 @@ export function useLateProfileShadow<View extends AnyProfileView>(profile: View 
     if (!profile) return
     let told = shadows.merged(profile)
     const follow = () => setLate(told)
-    // Something may have changed since it was drawn.
-    startTransition(follow)
+    // Something may have changed since it was drawn. React would draw for the same again, too.
+    if (told !== now) startTransition(follow)
     return profileNews.listen(profile.did, fields => {
       shadows.lay(profile, fields)
       const before = told
@@ -183,6 +183,8 @@ export function useProfileStanding<View extends AnyProfileView>(
 export function useProfileStanding<View extends AnyProfileView>(profile: View | undefined) {
   const now = profile && shadows.merged(profile)
   const [kept, setKept] = useState(now)
+  // Somebody else, and what was loaded anew, shows at once.
+  if (now && !(kept && shadows.isSame(now, kept))) setKept(now)
   useEffect(() => {
     if (!profile) return
     const look = () =>
@@ -190,14 +192,13 @@ export function useProfileStanding<View extends AnyProfileView>(profile: View | 
         const merged = shadows.merged(profile)
         return before && standsSame(before, merged) ? before : merged
       })
-    look()
+    if (shadows.merged(profile) !== now) look()
     return profileNews.listen(profile.did, fields => {
       shadows.lay(profile, fields)
       look()
     })
   }, [profile])
-  // Not judged by `now`, which is as old as the view.
-  return profile && kept && shadows.isSame(profile, kept) ? kept : now
+  return profile && kept
 }
 
 /** Who somebody is, without what the user has to do with them: no follow draws it anew. */
