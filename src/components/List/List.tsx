@@ -91,7 +91,7 @@ export function List<Item>({
   windowSize: _windowSize,
   ...rest
 }: ListProps<Item>): ReactElement {
-  const {list, onMoved, ...reach} = useReach(ref, drawDistance)
+  const {list, onMoved, ...reach} = useReach(ref, headerOffset, drawDistance)
   const handlers = useListScroll({onScrolledDownChange, onPullToLeave, onMoved})
   const onScroll = useAnimatedScrollHandler(handlers)
   const moments = useDragMoments(handlers)

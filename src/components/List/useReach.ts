@@ -5,25 +5,34 @@ import type {ListRef} from './List'
 const READY = 300
 /** So far from the screen rows are drawn from then on. */
 const USUAL = 250
+/** A head that differs by less brings no other rows: nothing is drawn anew for it. */
+const LITTLE = 20
 
 /**
  * How far ahead a list draws. Most pages are left from where they opened: until somebody scrolls, little more is
  * drawn than they see.
  */
-export function useReach<Item>(ref: Ref<ListRef<Item>> | undefined, whole = USUAL) {
+export function useReach<Item>(
+  ref: Ref<ListRef<Item>> | undefined,
+  headerOffset: number,
+  whole = USUAL,
+) {
   const list = useRef<ListRef<Item>>(null)
   useImperativeHandle(ref, () => list.current as ListRef<Item>)
-  const [head, setHead] = useState(0)
+  const [head, setHead] = useState(headerOffset)
   const [isMoved, setMoved] = useState(false)
   // A head that has become lower lets rows onto the screen without any scrolling: to search, say.
   useLayoutEffect(() => {
     const now = list.current?.getFirstItemOffset() ?? head
-    if (now < head) setHead(now)
+    if (head - now > LITTLE) setHead(now)
   })
   return {
     list,
     drawDistance: isMoved ? whole : reachBelow(head),
-    onLoad: () => setHead(list.current?.getFirstItemOffset() ?? 0),
+    onLoad() {
+      const now = list.current?.getFirstItemOffset() ?? 0
+      if (Math.abs(now - head) > LITTLE) setHead(now)
+    },
     onMoved: () => setMoved(true),
   }
 }
