@@ -29,7 +29,7 @@ interface Props extends Omit<PageProps, 'scrollElRef'> {
   renderTab?: RenderPage | false | null
 }
 
-/** Pages beside the open one wait, so that the first is drawn without them. */
+/** Pages beside the open one wait, so that the first is drawn without them. They come together. */
 const MOUNT_DELAY = 500
 
 export function PagerItem({
@@ -47,10 +47,10 @@ export function PagerItem({
   if (isFocused && !mounted) setMounted(true)
 
   useEffect(() => {
-    if (mounted) return
+    if (mounted || !isReady) return
     const timer = setTimeout(() => setMounted(true), MOUNT_DELAY)
     return () => clearTimeout(timer)
-  }, [mounted])
+  }, [mounted, isReady])
 
   const shown = isReady && mounted && !!renderTab
   useEffect(() => {

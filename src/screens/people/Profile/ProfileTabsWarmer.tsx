@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useState} from 'react'
+import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
 import type {FeedDescriptor} from '@/lib/feeds/api/descriptor'
 import {usePostFeedQuery} from '@/state/feeds/queries/query'
 
@@ -14,15 +14,17 @@ export const likesFeedOf = (did: string): FeedDescriptor => `likes|${did}`
 /** Asks for the first tabs' posts beside the header, before there is room to draw them. */
 export const ProfileTabsWarmer = ({did, isMe}: Props) => (
   <>
-    <Warm feed={postsFeedOf(did)} did={did} />
+    <Warm feed={postsFeedOf(did)} did={did}>
+      <Warm feed={mediaFeedOf(did)} did={did} />
+    </Warm>
     {isMe && <Warm feed={likesFeedOf(did)} did={did} />}
   </>
 )
 
 /** Once the first page is there, only the page that shows it needs to hear of the feed. */
-function Warm(props: {feed: FeedDescriptor; did: string}) {
+function Warm({children, ...props}: {feed: FeedDescriptor; did: string; children?: ReactNode}) {
   const [isDone, setDone] = useState(false)
-  return isDone ? null : <Asking {...props} onDone={() => setDone(true)} />
+  return isDone ? children : <Asking {...props} onDone={() => setDone(true)} />
 }
 
 function Asking({feed, did, onDone}: {feed: FeedDescriptor; did: string; onDone: () => void}) {
