@@ -1,5 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
-import {createRef, type RefObject, useEffect, useEffectEvent, useState} from 'react'
+import {
+  type ComponentProps,
+  createRef,
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useState,
+} from 'react'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {useSame} from '@/base/same'
@@ -48,11 +55,9 @@ export function ProfilePages({
   hideBackButton,
 }: Props) {
   const {t} = useLingui()
-  const {did, handle, description = '', associated} = profile
+  const {did, handle, associated} = profile
   const isMe = useSession().currentAccount?.did === did
   const {openComposer} = useOpenComposer()
-  const [descriptionRT] = useRichText(description)
-  const {data: labeler} = useLabelerInfoQuery({did, enabled: !!associated?.labeler})
   const moderation = useModeratedProfile(profile, moderationOpts)
   const isBlocked = moderation.blocked
   const pages = usePages(did, isMe, isBlocked)
@@ -69,11 +74,9 @@ export function ProfilePages({
         signs={tabs.map(tab => TAB_SIGNS[tab])}
         isHeaderReady={!isHeadLoading}
         renderHeader={({setMinimumHeight}) => (
-          <ProfileHeader
+          <Head
             profile={profile}
-            labeler={labeler}
             moderationOpts={moderationOpts}
-            descriptionRT={descriptionRT}
             isPlaceholderProfile={isPlaceholder}
             isLoading={isHeadLoading}
             hideBackButton={hideBackButton}
@@ -97,6 +100,14 @@ export function ProfilePages({
       </PagerWithHeader>
     </ScreenHider>
   )
+}
+
+/** What the head alone needs is asked for here: its answers draw no pages. */
+function Head(props: Omit<ComponentProps<typeof ProfileHeader>, 'labeler' | 'descriptionRT'>) {
+  const {did, description = '', associated} = props.profile
+  const [descriptionRT] = useRichText(description)
+  const {data: labeler} = useLabelerInfoQuery({did, enabled: !!associated?.labeler})
+  return <ProfileHeader {...props} labeler={labeler} descriptionRT={descriptionRT} />
 }
 
 function useTabs({did, ...account}: Omit<Account, 'hasStore'> & {did: string}) {
