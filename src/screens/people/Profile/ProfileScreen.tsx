@@ -1,3 +1,5 @@
+import {useQueries} from '@tanstack/react-query'
+import {useEffect, useState} from 'react'
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
@@ -5,21 +7,20 @@ import {Error as LoadError} from '@/components/List/Error'
 import {late} from '@/components/late'
 import {atoms as a, useTheme} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
-import {useDelayedLoading} from '@/lib/async/slow-values'
 import {cleanError} from '@/lib/errors/texts'
 import {goneReason} from '@/lib/people/gone'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useBookableSummaryQuery} from '@/state/bookings/queries/services/services'
 import {useProfileStanding} from '@/state/cache/profile-shadow'
 import {useResolveDidQuery} from '@/state/feeds/queries/source/resolve-did'
-import {useScheduledStreamsQuery} from '@/state/live/queries/schedule'
+import {scheduledStreams} from '@/state/live/queries/schedule'
 import {useModerationOpts} from '@/state/moderation/options'
 import {isWhole, useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
 import type {ScreenProps} from '@/state/shell/navigation/params'
-import {useShopsOfQuery} from '@/state/shop/queries/shops/shops'
+import {shopsOf} from '@/state/shop/queries/shops/shops'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
-import {usePlaylistsOfQuery} from '@/state/videos/queries/playlists'
+import {playlistsOf} from '@/state/videos/queries/playlists'
 import {NoAccount} from './NoAccount'
 import {ProfileHeaderLoading} from './ProfileHeaderLoading'
 import {ProfilePages} from './ProfilePages'
@@ -88,18 +89,30 @@ function Inner({name, hideBackButton = false}: ScreenProps<'Profile'>['route']['
   )
 }
 
-/** Shops and playlists are asked for beside the profile itself. */
+/** Shops and playlists are asked for beside the profile itself. Nothing is drawn until the last has come. */
 function useIsHeadLoading(did?: string) {
-  const mayWait = useDelayedLoading(HEAD_MS)
+  const [isDone, setDone] = useState(false)
+  const {hasSession} = useSession()
   const {data: profile} = useProfileQuery({did})
-  const asked = [
-    useShopsOfQuery(did),
-    useStoreProfileQuery(did ?? ''),
-    useBookableSummaryQuery({did}),
-    usePlaylistsOfQuery(did),
-    useScheduledStreamsQuery(did, !!did && mayWait),
-  ]
-  return mayWait && (!profile || !isWhole(profile) || asked.some(({isLoading}) => isLoading))
+  const store = useStoreProfileQuery(did ?? '')
+  const bookable = useBookableSummaryQuery({did})
+  const isAsking = useQueries({
+    queries: [
+      shopsOf(did),
+      playlistsOf(did, hasSession),
+      {...scheduledStreams(did), enabled: hasSession && !!did && !isDone},
+    ],
+    combine: asked => asked.some(({isLoading}) => isLoading),
+  })
+  const isKnown =
+    !!profile && isWhole(profile) && !store.isLoading && !bookable.isLoading && !isAsking
+  if (isKnown && !isDone) setDone(true)
+  useEffect(() => {
+    if (isDone) return
+    const timer = setTimeout(() => setDone(true), HEAD_MS)
+    return () => clearTimeout(timer)
+  }, [isDone])
+  return !isDone
 }
 
 /** Where the bar will have it. */

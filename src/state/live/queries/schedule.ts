@@ -1,3 +1,4 @@
+import {queryOptions, useQuery} from '@tanstack/react-query'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   cancelScheduledStream,
@@ -9,17 +10,27 @@ import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
 import {anew, useNewSince, useSureCreation} from '@/state/trade/queries/sure'
-import {useLiveMutation, useLiveQuery} from './hooks'
+import {useLiveMutation} from './hooks'
 import {SCHEDULE_LISTS, SCHEDULED_STREAMS_RQKEY} from './keys'
 
 const MOST = 20
 
-export const useScheduledStreamsQuery = (hostDid?: string, enabled = true) =>
-  useLiveQuery(
-    SCHEDULED_STREAMS_RQKEY(hostDid),
-    async () => (await getUpcomingSchedules({hostDid, limit: MOST})).schedules,
-    {staleTime: STALE.SECONDS.THIRTY, every: STALE.SECONDS.THIRTY, enabled},
-  )
+/** For whoever is signed in. */
+export const scheduledStreams = (hostDid?: string) =>
+  queryOptions({
+    queryKey: SCHEDULED_STREAMS_RQKEY(hostDid),
+    queryFn: async () => (await getUpcomingSchedules({hostDid, limit: MOST})).schedules,
+    staleTime: STALE.SECONDS.THIRTY,
+  })
+
+export function useScheduledStreamsQuery(hostDid?: string, enabled = true) {
+  const {hasSession} = useSession()
+  return useQuery({
+    ...scheduledStreams(hostDid),
+    refetchInterval: STALE.SECONDS.THIRTY,
+    enabled: enabled && hasSession,
+  })
+}
 
 /** A second try after a lost answer plans nothing twice. */
 const plan = createKeyed(

@@ -1,4 +1,10 @@
-import {type QueryClient, useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
+import {
+  type QueryClient,
+  queryOptions,
+  useMutation,
+  useQuery,
+  useQueryClient,
+} from '@tanstack/react-query'
 import {orGone} from '@/lib/api/mirvak/missing'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {
@@ -19,18 +25,21 @@ import {useSureMutation} from '@/state/trade/queries/sure'
 const PLAYLISTS = 'playlists-of'
 const keyOf = (did: string | undefined) => [PLAYLISTS, did]
 
+/** For whoever is signed in. */
+export const playlistsOf = (did: string | undefined, hasSession: boolean) =>
+  queryOptions({
+    queryKey: keyOf(did),
+    queryFn: () => getPlaylistsByDid(did!),
+    staleTime: STALE.MINUTES.FIVE,
+    enabled: hasSession && did !== undefined,
+  })
+
 function usePlaylists<Selected>(
   did: string | undefined,
   select: (playlists: Playlist[]) => Selected,
 ) {
   const {hasSession} = useSession()
-  return useQuery({
-    queryKey: keyOf(did),
-    queryFn: () => getPlaylistsByDid(did!),
-    select,
-    staleTime: STALE.MINUTES.FIVE,
-    enabled: hasSession && did !== undefined,
-  })
+  return useQuery({...playlistsOf(did, hasSession), select})
 }
 
 const withItems = (playlists: Playlist[]) => playlists.filter(({item_count = 0}) => item_count > 0)

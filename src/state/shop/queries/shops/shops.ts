@@ -1,4 +1,4 @@
-import {useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
+import {queryOptions, useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
 import {registerAccountReset} from '@/base/account-scope'
 import {createOwnSerial} from '@/lib/async/own-serial'
 import {getShopsOf, type Shop, setShopFollow} from '@/lib/shop/api/shops'
@@ -6,13 +6,15 @@ import {STALE} from '@/state/queries'
 
 export const shopsOfKey = (ownerDid?: string) => ['shops', 'of', ownerDid ?? '']
 
-export const useShopsOfQuery = (ownerDid?: string) =>
-  useQuery({
+export const shopsOf = (ownerDid?: string) =>
+  queryOptions({
     queryKey: shopsOfKey(ownerDid),
     queryFn: () => getShopsOf(ownerDid!),
     enabled: !!ownerDid,
     staleTime: STALE.MINUTES.ONE,
   })
+
+export const useShopsOfQuery = (ownerDid?: string) => useQuery(shopsOf(ownerDid))
 
 /** The presses on one shop that are on their way. */
 interface Line {
