@@ -1,5 +1,7 @@
+import {useQueryClient} from '@tanstack/react-query'
 import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
 import type {FeedDescriptor} from '@/lib/feeds/api/descriptor'
+import {RQKEY} from '@/state/feeds/queries/keys'
 import {usePostFeedQuery} from '@/state/feeds/queries/query'
 
 interface Props {
@@ -23,7 +25,8 @@ export const ProfileTabsWarmer = ({did, isMe}: Props) => (
 
 /** Once the first page is there, only the page that shows it needs to hear of the feed. */
 function Warm({children, ...props}: {feed: FeedDescriptor; did: string; children?: ReactNode}) {
-  const [isDone, setDone] = useState(false)
+  const queryClient = useQueryClient()
+  const [isDone, setDone] = useState(() => !!queryClient.getQueryData(RQKEY(props.feed)))
   return isDone ? children : <Asking {...props} onDone={() => setDone(true)} />
 }
 
