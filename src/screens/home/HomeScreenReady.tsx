@@ -1,6 +1,7 @@
 import {useIsFocused} from '@react-navigation/native'
 import {Suspense, useEffect, useEffectEvent, useRef, useState} from 'react'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
+import {afterFrame} from '@/base/after-frame'
 import {HomeHeaderLayout} from '@/components/home/HomeHeaderLayout'
 import {HOME_HEADER_HEIGHT} from '@/components/home/handover'
 import {MainScrollProvider} from '@/components/Layout/MainScrollProvider'
@@ -8,7 +9,11 @@ import {Loader} from '@/components/Loader/Loader'
 import {atoms as a, SCREEN_CORNER, ThemeProvider, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {cornersFor, homeCameraAt} from '@/state/home/camera'
-import {useHomeDragProgress, useSetIsWatchPageActive} from '@/state/home/home-rooms/pager'
+import {
+  followPager,
+  useHomeDragProgress,
+  useSetIsWatchPageActive,
+} from '@/state/home/home-rooms/pager'
 import {HOME_ROOMS, type HomeRoomKey, useHomeRooms} from '@/state/home/home-rooms/rooms'
 import {towardsWatch, watchWeight} from '@/state/home/home-rooms/watch-look'
 import {useSession} from '@/state/session'
@@ -56,8 +61,13 @@ export function HomeScreenReady({asked}: Props) {
     return {borderRadius, overflow: clips ? 'hidden' : 'visible'}
   })
 
+  // The bar turns with the finger, so it is drawn before the rooms that come.
+  const leave = () => {
+    followPager()
+    afterFrame(() => setMoved(true))
+  }
   const show = (key: string, animated = true) => {
-    setMoved(true)
+    leave()
     pager.current?.show(rooms.indexOf(key as HomeRoomKey), animated)
   }
   // The header may have slid away with the page before.
@@ -89,7 +99,7 @@ export function HomeScreenReady({asked}: Props) {
         page={page}
         progress={progress}
         onPage={index => setChosen(rooms[index]!)}
-        onMove={() => setMoved(true)}
+        onMove={leave}
         isHeld={room === 'explore'}
         pages={rooms.map(
           (key, index) =>
@@ -131,6 +141,7 @@ function InFront({progress, page, onWatch}: InFrontProps) {
   const setWatchActive = useSetIsWatchPageActive()
   const focused = useIsFocused()
   useEffect(() => {
+    if (onWatch) followPager()
     setWatchActive(focused && onWatch)
     return () => setWatchActive(false)
   }, [setWatchActive, focused, onWatch])

@@ -15,7 +15,7 @@ import {atoms as a, themes} from '@/components/theme'
 import {pageProps} from '@/platform/page-props'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {openSpineAsk} from '@/state/assistant/island'
-import {useHomeDragProgress} from '@/state/home/home-rooms/pager'
+import {useHomeDragProgress, useIsPagerFollowed} from '@/state/home/home-rooms/pager'
 import {watchWeight} from '@/state/home/home-rooms/watch-look'
 import {useOrdersSeatCount} from '@/state/notifications/badges/orders-seat'
 import {openSpineNeeds} from '@/state/notifications/needs-you/open'
@@ -70,7 +70,8 @@ export interface BottomBarProps extends Pick<BottomTabBarProps, 'navigation'> {
 export function BottomBar(props: BottomBarProps) {
   const route = useRouteOnGlass()
   const isGone = routeOf(route)?.full === true
-  const {look, touchable, ground, weight, followsPager} = useBarLook(route === 'Home', isGone)
+  const {look, touchable, ground, weight} = useBarLook(route === 'Home', isGone)
+  const followsPager = useIsPagerFollowed()
   const {bottom} = useSafeAreaInsets()
   return (
     <Animated.View
@@ -164,12 +165,6 @@ function useBarLook(showsHome: boolean, isGone: boolean) {
 
   const drag = useHomeDragProgress()
   const pager = showsHome ? drag : undefined
-  // The seats get their second ink once Home is drawn. Whoever leaves Home comes back: they keep it.
-  const [followsPager, setFollowsPager] = useState(false)
-  const isAtPager = Boolean(pager)
-  useEffect(() => {
-    if (isAtPager && !followsPager) return afterFrame(() => setFollowsPager(true))
-  }, [isAtPager, followsPager])
   const progress = pager?.progress
   const watchPageIndex = pager?.watchPageIndex ?? 0
   const lastPageIndex = pager?.lastPageIndex ?? 0
@@ -194,5 +189,5 @@ function useBarLook(showsHome: boolean, isGone: boolean) {
     },
   )
   const ground = useAnimatedStyle(() => ({opacity: 1 - weight.get()}))
-  return {look, touchable, ground, weight, followsPager}
+  return {look, touchable, ground, weight}
 }

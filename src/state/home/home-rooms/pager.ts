@@ -22,6 +22,7 @@ interface HomeDrag {
 }
 
 const isWatchActive = createStore(false)
+const isFollowed = createStore(false)
 const drag = createStore<HomeDrag>({
   progress: makeMutable<number>(HOME_FORYOU_PAGE_INDEX),
   watchPageIndex: HOME_WATCH_PAGE_INDEX,
@@ -39,6 +40,9 @@ function change(next: Partial<HomeDrag>) {
 
 export const useIsWatchPageActive = () => isWatchActive.useValue()
 export const useSetIsWatchPageActive = () => isWatchActive.set
+/** Whether the bar takes part in what the pager does: once it does, it goes on to. */
+export const useIsPagerFollowed = () => isFollowed.useValue()
+export const followPager = () => isFollowed.set(true)
 export const useHomeDragProgress = () => drag.useValue()
 
 /** What it gives stands in stores, which need no provider. */
