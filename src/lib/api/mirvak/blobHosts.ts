@@ -67,7 +67,7 @@ export function fixForeignBlobs(value: unknown, foreign = false, depth = 0): voi
   // All answers come through here: on a phone, lists of keys and calls for plain values take twice as long.
   for (const key in value) {
     const field = value[key]
-    if (isNode(field)) fixForeignBlobs(field, key !== 'author' && inside, depth + 1)
+    if (typeof field === 'object') fixForeignBlobs(field, key !== 'author' && inside, depth + 1)
     else if (isWrong && typeof field === 'string' && Object.hasOwn(publicAddress, key))
       value[key] = fixAddress(key, field)
   }
