@@ -58,6 +58,9 @@ export function useProgressGuide(name: ProgressGuideName): ProgressGuide | undef
   return guide?.guide === name ? guide : undefined
 }
 
+/** Whether any of them is on. */
+export const useIsGuided = () => !!readGuide(usePreferencesQuery().data, undefined)
+
 /** Counts what new users do towards the goal of their guide, which ends when they have reached it. */
 export function useProgressGuideControls() {
   const agent = useAgent()

@@ -1,6 +1,7 @@
-import {Suspense, useEffect} from 'react'
+import {Suspense, useEffect, useState} from 'react'
 import * as Dialog from '@/components/Dialog'
 import {late} from '@/components/late'
+import {useIsGuided} from '@/state/feeds/progress-guide'
 import {useGreeting} from './useGreeting'
 
 const FollowDialog = late(
@@ -9,7 +10,15 @@ const FollowDialog = late(
 )
 
 /** Offers people to follow to a new account, in its first feed. */
-export const ProgressGuide = () => useGreeting() && <ProgressGuideList />
+export function ProgressGuide() {
+  const isGuided = useIsGuided()
+  // The greeting stays when what they do then ends the guide.
+  const [isNew, setNew] = useState(isGuided)
+  if (isGuided && !isNew) setNew(true)
+  return isNew && <Greeting />
+}
+
+const Greeting = () => useGreeting() && <ProgressGuideList />
 
 /** The dialog alone offers them: nothing stands among the posts. */
 const SuggestedFollowsHome = () => null
