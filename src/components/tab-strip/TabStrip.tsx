@@ -1,4 +1,4 @@
-import {type ComponentRef, type ReactNode, useState} from 'react'
+import type {ComponentRef, ReactNode} from 'react'
 import {ScrollView, View} from 'react-native'
 import Animated, {
   type SharedValue,
@@ -47,7 +47,6 @@ export function TabStrip({
   const strip = useAnimatedRef<ComponentRef<typeof ScrollView>>()
   const viewport = useSharedValue(0)
   const content = useSharedValue(0)
-  const [width, setWidth] = useState(0)
   useAnimatedReaction(
     () => {
       const centres = centresOf(frames.get(), count)
@@ -73,15 +72,13 @@ export function TabStrip({
       testID={testID}
       keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
-      onLayout={({nativeEvent}) => {
-        viewport.set(nativeEvent.layout.width)
-        setWidth(nativeEvent.layout.width)
-      }}
+      onLayout={({nativeEvent}) => viewport.set(nativeEvent.layout.width)}
       onContentSizeChange={size => content.set(size)}
       style={[{height}, fromStart && {flexGrow: 0}]}
       contentContainerStyle={[
+        a.flex_grow,
         fromStart ? either(a.justify_start, a.justify_end) : a.justify_center,
-        {paddingHorizontal: pad, minWidth: width},
+        {paddingHorizontal: pad},
       ]}
     >
       <View style={[row, a.h_full, {gap}]}>{children}</View>
