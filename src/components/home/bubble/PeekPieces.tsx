@@ -1,4 +1,3 @@
-import {useEffect, useEffectEvent, useState} from 'react'
 import {type ColorValue, StyleSheet, type TextStyle, View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {readingOf} from '@/components/kit/reading'
@@ -20,34 +19,23 @@ interface MeasureProps {
 }
 
 /** Finds out how wide the texts of a peek are, unseen. */
-export function PeekMeasure({peek, onWidth}: MeasureProps) {
-  const [who, setWho] = useState<number>()
-  const [said, setSaid] = useState(peek.words ? undefined : 0)
-  const tell = useEffectEvent(onWidth)
-  useEffect(() => {
-    if (who !== undefined && said !== undefined) tell(Math.ceil(Math.max(who, said)))
-  }, [who, said])
-  return (
-    <View aria-hidden style={styles.unseen}>
-      <Text
-        numberOfLines={1}
-        style={[peekWho, a.self_start]}
-        onLayout={({nativeEvent}) => setWho(nativeEvent.layout.width)}
-      >
+export const PeekMeasure = ({peek, onWidth}: MeasureProps) => (
+  <View aria-hidden style={styles.unseen}>
+    <View
+      onLayout={({nativeEvent}) => onWidth(Math.ceil(nativeEvent.layout.width))}
+      style={a.self_start}
+    >
+      <Text numberOfLines={1} style={peekWho}>
         {peek.who}
       </Text>
       {peek.words !== '' && (
-        <Text
-          numberOfLines={1}
-          style={[peekSaid, a.self_start]}
-          onLayout={({nativeEvent}) => setSaid(nativeEvent.layout.width)}
-        >
+        <Text numberOfLines={1} style={peekSaid}>
           {peek.words}
         </Text>
       )}
     </View>
-  )
-}
+  </View>
+)
 
 /** Who wrote, in the open bubble. */
 export function PeekFace({avatar, name}: {avatar?: string; name?: string}) {
