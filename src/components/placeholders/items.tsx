@@ -1,4 +1,4 @@
-import {type ReactNode, useState} from 'react'
+import {useState} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {Heart2_Filled_Stroke2_Corner0_Rounded as Heart} from '@/components/icons/Heart2'
 import {useReading} from '@/components/kit/reading'
@@ -15,11 +15,8 @@ const round = a.rounded_full
 /** Has a post's own measures, so that nothing moves when the posts come. */
 export function PostLoadingPlaceholder({style}: Props) {
   const {row, alignStart: start, marginEnd: gap} = useReading()
-  const control = (key: string): ReactNode => (
-    <View key={key} style={[a.flex_1, row, a.align_center, {padding: 5}]}>
-      <LoadingPlaceholder width={16} height={16} style={round} />
-    </View>
-  )
+  // Each has a quarter of the width.
+  const control = [round, {margin: 5}, gap('auto')]
   return (
     <View style={[row, a.align_start, a.px_lg, {paddingTop: 12, paddingBottom: 8}, style]}>
       <LoadingPlaceholder width={42} height={42} style={[round, gap(12)]} />
@@ -29,7 +26,9 @@ export function PostLoadingPlaceholder({style}: Props) {
         <LoadingPlaceholder width="88%" height={8} style={s.mb10} />
         <LoadingPlaceholder width="60%" height={8} style={s.mb10} />
         <View style={[row, a.w_full, {opacity: 0.5}]}>
-          {['reply', 'repost', 'like', 'save'].map(control)}
+          {['reply', 'repost', 'like', 'save'].map(key => (
+            <LoadingPlaceholder key={key} width={16} height={16} style={control} />
+          ))}
         </View>
       </View>
     </View>
