@@ -30,7 +30,7 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
   const window = useWindowDimensions()
   const ready = useIsInFront() && isFree
   const maxWide = Math.min(window.width, 480) - 2 * TOP_EDGE - TOP_DOOR - BESIDE - 8
-  const {peek, total, isMore, wordsW, onMeasured} = useBubblePeek({ready, maxWide})
+  const {peek, total, isMore, onMeasured} = useBubblePeek({ready, maxWide})
   const pill = useAnimatedStyle(() => ({
     opacity: Math.min(1, 3 * peekOpen.get()),
     width: TOP_DOOR + peekOpen.get() * (peekWide.get() - TOP_DOOR),
@@ -60,7 +60,7 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
           <View style={[styles.face, reading.marginStart(FACE_SIDE), reading.alignStart]}>
             <PeekFace avatar={peek.avatar} name={peek.who} />
           </View>
-          <PeekWords peek={peek} width={wordsW} ink={atoms.text.color} isRTL={isRTL} />
+          <PeekWords peek={peek} ink={atoms.text.color} isRTL={isRTL} />
           <PeekMeasure peek={peek} onWidth={onMeasured} />
         </Animated.View>
       )}

@@ -4,8 +4,9 @@ import {readingOf} from '@/components/kit/reading'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, themes, useTheme} from '@/components/theme'
-import {type ChatPeek, peekOpen} from '@/state/home/waiting-chats'
+import {type ChatPeek, peekOpen, peekWide} from '@/state/home/waiting-chats'
 import {useFollowing} from '../follow'
+import {PEEK_LEAD, PEEK_TAIL} from './useBubblePeek'
 
 export const PEEK_FACE = 32
 const FAR = 60
@@ -52,21 +53,24 @@ export function PeekFace({avatar, name}: {avatar?: string; name?: string}) {
 
 interface WordsProps {
   peek: ChatPeek
-  width: number
   ink: ColorValue
   isRTL: boolean
 }
 
-export function PeekWords({peek, width, ink, isRTL}: WordsProps) {
+export function PeekWords({peek, ink, isRTL}: WordsProps) {
   const {atoms} = useTheme()
   const {sign, textStart: side} = readingOf(isRTL)
   const sliding = useAnimatedStyle(() => {
     const away = (1 - peekOpen.get()) * FAR
-    return {opacity: peekOpen.get(), transform: [{translateX: sign * away}]}
+    return {
+      width: Math.max(0, peekWide.get() - PEEK_LEAD - PEEK_TAIL),
+      opacity: peekOpen.get(),
+      transform: [{translateX: sign * away}],
+    }
   })
   // Names and words keep the direction of their own script.
   return (
-    <Animated.View style={[{width}, sliding]}>
+    <Animated.View style={sliding}>
       <Text numberOfLines={1} style={[peekWho, side, {color: ink}]}>
         {peek.who}
       </Text>

@@ -7,7 +7,7 @@ vi.mock('@/state/home/waiting-chats', async load => ({
   ...(await load<object>()),
   useWaitingChats: () => waiting,
 }))
-const {useBubblePeek, PEEK_LEAD, PEEK_TAIL} = await import('./useBubblePeek')
+const {useBubblePeek} = await import('./useBubblePeek')
 const {peekOpen, peekWide} = await import('@/state/home/waiting-chats')
 
 beforeEach(() => vi.useFakeTimers())
@@ -29,7 +29,6 @@ test('the bubble opens once, as wide as its words and no wider than it may', asy
   await pass(1000)
   expect(result.current.peek?.who).toBe('Omar')
   act(() => result.current.onMeasured(500))
-  expect(result.current.wordsW).toBe(200 - PEEK_LEAD - PEEK_TAIL)
   expect(peekWide.get()).toBe(200)
   await pass(500)
   expect(peekOpen.get()).toBe(1)

@@ -28,8 +28,7 @@ interface Options {
 export function useBubblePeek({ready, maxWide}: Options) {
   const {total, isMore, newest} = useWaitingChats()
   const [peek, setPeek] = useState<ChatPeek | null>(null)
-  const [measured, setMeasured] = useState(0)
-  const wordsW = Math.max(0, Math.min(measured, maxWide - PEEK_LEAD - PEEK_TAIL))
+  const isMeasured = useRef(false)
 
   const begin = useEffectEvent(() => {
     if (hasPeeked() || !newest) return
@@ -44,40 +43,43 @@ export function useBubblePeek({ready, maxWide}: Options) {
   }, [ready, newestId])
 
   const isAborted = useRef(false)
-  const end = useEffectEvent(() => {
+  const end = () => {
     isAborted.current = false
+    isMeasured.current = false
     setPeek(null)
-    setMeasured(0)
-  })
-  const isMeasured = measured > 0
-  const open = useEffectEvent(() => {
-    const over = () => end()
-    peekWide.set(PEEK_LEAD + wordsW + PEEK_TAIL)
+  }
+  const open = () => {
     const closed = (finished?: boolean) => {
       'worklet'
-      if (finished) scheduleOnRN(over)
+      if (finished) scheduleOnRN(end)
     }
     peekOpen.set(withSequence(withTiming(1, MOVE), withDelay(HOLD_MS, withTiming(0, MOVE, closed))))
-  })
-  const abort = useEffectEvent(() => {
-    const over = () => end()
+  }
+  const abort = () => {
     peekOpen.set(
       withTiming(0, ABORT, finished => {
         'worklet'
-        if (finished) scheduleOnRN(over)
+        if (finished) scheduleOnRN(end)
       }),
     )
-  })
-  useEffect(() => {
-    if (!peek || !isMeasured) return
+  }
+  const move = () => {
     // Once it has begun to close it does not open again, even if the header is free at once.
     if (!ready) isAborted.current = true
     if (isAborted.current) abort()
     else open()
-  }, [peek, isMeasured, ready])
+  }
+  const follow = useEffectEvent(() => isMeasured.current && move())
+  useEffect(() => void follow(), [ready])
   // Whoever leaves the header must not leave it half open.
   useEffect(() => () => peekOpen.set(0), [])
 
-  const onMeasured = (width: number) => setMeasured(now => now || width)
-  return {peek, total, isMore, wordsW, onMeasured}
+  // It opens from here: nothing is drawn anew for its width.
+  const onMeasured = (width: number) => {
+    if (isMeasured.current || !width) return
+    isMeasured.current = true
+    peekWide.set(Math.min(maxWide, PEEK_LEAD + width + PEEK_TAIL))
+    move()
+  }
+  return {peek, total, isMore, onMeasured}
 }
