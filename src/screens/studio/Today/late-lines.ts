@@ -28,7 +28,8 @@ export function lateLinesLast(parts: readonly DayPart[], known: KnownLines): Day
       late.push({...part, key: `${key}Late`, section: {...section, testID, lines: others}})
     }
     known.set(key, idsOf(lines))
-    return {...part, section: {...section, lines}}
+    // The same as ever: nothing is drawn for it.
+    return others.length ? {...part, section: {...section, lines}} : part
   })
   return [...told, ...late]
 }
