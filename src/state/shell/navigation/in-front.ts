@@ -19,9 +19,16 @@ export function useIsInFront(): boolean {
   const [isInFront, setInFront] = useState(() => navigation.isFocused())
   useEffect(() => {
     let forget = () => {}
+    let told = isInFront
+    const tell = () => {
+      const now = navigation.isFocused()
+      // React would remember even the same again, and draw for it later.
+      if (now !== told) setInFront(now)
+      told = now
+    }
     const follow = () => {
       forget()
-      forget = afterFrame(() => setInFront(navigation.isFocused()))
+      forget = afterFrame(tell)
     }
     const stops = [navigation.addListener('focus', follow), navigation.addListener('blur', follow)]
     return () => {
