@@ -1,11 +1,14 @@
 import {startSandbox} from '../../sandbox/server'
+import {callsSince} from './calls'
 import {Drawn} from './drawn'
+import {scriptOf} from './script-time'
 import {rest, runToEnd, startSignedIn} from './signed-in'
 import {WAY} from './ways'
 
-/** Tells which components the steps with such a word draw, and for what. */
+/** Tells which components the steps with such a word draw, and for what, and which functions they call most. */
 async function explain([bundle, word]: string[]) {
   const drawn = new Drawn()
+  const script = scriptOf(bundle)
   const phone = await startSignedIn(await startSandbox({port: 0}), {
     bundle,
     onEngine: drawn.watch,
@@ -14,9 +17,12 @@ async function explain([bundle, word]: string[]) {
     await before?.(phone)
     await rest(phone)
     drawn.clear()
+    await callsSince(script)
     await act(phone)
     await rest(phone)
-    if (name.includes(word)) console.log(`\n${name}\n${drawn.told()}`)
+    const calls = await callsSince(script)
+    if (!name.includes(word)) continue
+    console.log(`\n${name}\n${drawn.told()}\n${calls.count} calls\n${calls.told()}`)
   }
 }
 

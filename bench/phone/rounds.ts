@@ -1,9 +1,8 @@
-import {readdirSync} from 'node:fs'
-import {join} from 'node:path'
 import {startSandbox} from '../../sandbox/server'
 import {type Phone, type PhoneOptions, startPhone} from '../../standin/phone'
+import {callsSince, stopCounting} from './calls'
 import {Drawn} from './drawn'
-import {scriptTime} from './script-time'
+import {scriptOf, scriptTime} from './script-time'
 import {rest, runToEnd, startSignedIn} from './signed-in'
 import {FLOOR, type Step, WAY} from './ways'
 
@@ -22,8 +21,7 @@ function median(times: Times, name: string) {
 
 /** Starts an app, and does all the steps in it. */
 async function round(options: PhoneOptions, steps: readonly Omit<Step, 'floor'>[], times: Times) {
-  const scripts = readdirSync(join(options.bundle, '_expo/static/js/android'))
-  const script = scripts.find(name => name.endsWith('.js'))!
+  const script = scriptOf(options.bundle)
   const time = async (name: string, task: () => Promise<unknown>, before = 0) => {
     const ms = before + (await scriptTime(script, task))
     times.set(name, [...(times.get(name) ?? []), ms])
@@ -47,16 +45,17 @@ async function round(options: PhoneOptions, steps: readonly Omit<Step, 'floor'>[
   phone.close()
 }
 
-/** How many components each step draws: the same on any machine, however busy. */
-async function drawnOnTheWay(phone: Phone, drawn: Drawn) {
-  const counts = new Map<string, number>()
+/** How many components each step draws, and how many functions it calls: the same on any machine, however busy. */
+async function countedOnTheWay(phone: Phone, drawn: Drawn, script: string) {
+  const counts = new Map<string, {drawn: number; calls: number}>()
   for (const {name, before, act} of WAY) {
     await before?.(phone)
     await rest(phone)
     drawn.clear()
+    await callsSince(script)
     await act(phone)
     await rest(phone)
-    counts.set(name, drawn.count)
+    counts.set(name, {drawn: drawn.count, calls: (await callsSince(script)).count})
   }
   return counts
 }
@@ -68,7 +67,8 @@ async function measure([bundle, empty, rounds]: string[]) {
   const drawn = new Drawn()
   const phone = await startSignedIn(sandbox, {bundle, onEngine: drawn.watch})
   const {memory} = phone
-  const counts = await drawnOnTheWay(phone, drawn)
+  const counts = await countedOnTheWay(phone, drawn, scriptOf(bundle))
+  await stopCounting()
   phone.close()
   const app: Times = new Map()
   const floor: Times = new Map()
@@ -81,17 +81,18 @@ async function measure([bundle, empty, rounds]: string[]) {
     {name: FIRST_ORDERS, floor: ''},
   ]
   // Whatever else the machine does only adds: where the least is far below the median, it was busy.
-  console.log('script, in ms'.padEnd(30), 'median  least  empty app  components drawn')
+  console.log('script, in ms'.padEnd(30), 'median  least  empty app  components drawn   calls')
   for (const {name, floor: beside} of [...starts, ...WAY]) {
     const times = [median(app, name), sorted(app, name)[0], median(floor, beside)]
     const [middle, least, empty] = times.map(ms => ms?.toFixed(0) ?? '')
-    const count = String(counts.get(name) ?? '')
+    const count = counts.get(name)
     console.log(
       name.padEnd(30),
       middle.padStart(6),
       least.padStart(6),
       empty.padStart(10),
-      count.padStart(17),
+      String(count?.drawn ?? '').padStart(17),
+      String(count?.calls ?? '').padStart(7),
     )
   }
 }

@@ -1,4 +1,6 @@
+import {readdirSync} from 'node:fs'
 import {type Profiler, Session} from 'node:inspector/promises'
+import {join} from 'node:path'
 
 const SAMPLE_US = 200
 /** A longer pause between two samples is a busy machine's, on which something else had its turn. */
@@ -9,6 +11,10 @@ session.connect()
 const ready = session
   .post('Profiler.enable')
   .then(() => session.post('Profiler.setSamplingInterval', {interval: SAMPLE_US}))
+
+/** The name of a bundle's one script. */
+export const scriptOf = (bundle: string) =>
+  readdirSync(join(bundle, '_expo/static/js/android')).find(name => name.endsWith('.js'))!
 
 /** Milliseconds that a bundle's own script works during a task; what stands in for the phone is left out. */
 export async function scriptTime(bundle: string, task: () => Promise<unknown>) {
