@@ -50,4 +50,29 @@ config.resolver.resolveRequest = (context, name, platform) =>
     ? {type: 'sourceFile', filePath: colors}
     : context.resolveRequest(context, name, platform)
 
+const followedBy = (text, module) => {
+  const [{data, ...output}] = module.output
+  return {...module, output: [{...output, data: {...data, code: data.code + text}}]}
+}
+/**
+ * Of nine thousand modules the first page needs some thirteen hundred. So none is made known as the app starts: each
+ * is a case of one function, which is asked for it when it is first needed. What stands between two modules stands at
+ * the end of a line, where it moves nothing of which source maps tell.
+ */
+function defineOnDemand(scripts, graph, idOf) {
+  const modules = [...graph.dependencies.values()].map(one => ({id: idOf(one.path), one}))
+  modules.sort((a, b) => a.id - b.id)
+  const cases = modules.map(({id}) => `case ${id}:`)
+  const begin = `;__registerSegment(0,__define);function __define(__id){switch(__id){${cases[0]}`
+  const ends = [...cases.slice(1).map(next => `break;${next}`), '}}']
+  const dependencies = new Map(modules.map(({one}, at) => [one.path, followedBy(ends[at], one)]))
+  return [[...scripts.slice(0, -1), followedBy(begin, scripts.at(-1))], {...graph, dependencies}]
+}
+const {customSerializer} = config.serializer
+config.serializer.customSerializer = (entry, scripts, graph, options) => {
+  const isPhone = !options.dev && graph.transformOptions.platform !== 'web'
+  const parts = isPhone ? defineOnDemand(scripts, graph, options.createModuleId) : [scripts, graph]
+  return customSerializer(entry, ...parts, options)
+}
+
 module.exports = config
