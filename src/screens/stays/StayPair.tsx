@@ -9,7 +9,7 @@ import {StayTile} from './StayTile'
 const SIDE = 16
 const GAP = 12
 /** Of the words under a tile's picture. */
-const WORDS_H = 70
+const WORDS_H = 90
 
 export type Cell = Stay | 'yours' | 'waiting'
 export const keyOfPair = ([first]: Cell[], at: number) =>

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import Animated, {useAnimatedRef} from 'react-native-reanimated'
+import {useHouseOf} from '@/components/bookings/service/useHouse'
 import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {nightPrice} from '@/components/stays/price'
@@ -24,7 +25,9 @@ export function StayTile({stay, width, onTake}: Props) {
   const {row} = useReading()
   const frame = useAnimatedRef<View>()
   const isOut = useRoomOut(stay.id)
-  const {title, area, rating} = stay
+  const quiet = [a.text_sm, a.leading_snug, atoms.text_contrast_medium]
+  const {title, area, rating, sellerDid, projectId, host} = stay
+  const {name: house} = useHouseOf({sellerDid, projectId, sellerDisplayName: host.name})
   const open = () =>
     frame.current?.measureInWindow((x, y, w, h) =>
       openRoomView({
@@ -52,12 +55,13 @@ export function StayTile({stay, width, onTake}: Props) {
       <Text emoji numberOfLines={2} style={[a.text_md, a.font_semi_bold, a.leading_snug, a.pt_xs]}>
         {title}
       </Text>
+      {!!house && (
+        <Text emoji numberOfLines={1} style={quiet}>
+          {house}
+        </Text>
+      )}
       <View style={[row, a.align_center, a.gap_sm]}>
-        <Text
-          emoji
-          numberOfLines={1}
-          style={[a.flex_shrink, a.text_sm, a.leading_snug, atoms.text_contrast_medium]}
-        >
+        <Text emoji numberOfLines={1} style={[a.flex_shrink, quiet]}>
           {area}
         </Text>
         <Rating value={rating} />
