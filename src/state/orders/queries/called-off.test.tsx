@@ -9,21 +9,27 @@ const {saleFromOrder} = await import('@/lib/orders/sale')
 const {totalsOf} = await import('@/lib/shop/stock')
 const {useInventoryLevelsQuery} = await import('@/state/shop/queries/inventory')
 const {useProductQuery} = await import('@/state/shop/queries/products')
-const {useCustomersQuery} = await import('./customers')
+const {useCustomerPages, useCustomersQuery} = await import('./customers')
 const {useOrderQuery} = await import('./orders')
+const {useReturnsQuery} = await import('./returns')
 const {useSaleActionMutation} = await import('./sales/actions')
 
 afterEach(closeApp)
 afterAll(() => sandbox.close())
 
-test.each([404, 403])(
-  'what is answered with %i shows no more, also without a network, until it is there again',
-  async status => {
+const useBowl = () => useProductQuery('honest-bowl')
+test.each([
+  {status: 404, path: '*/products/honest-bowl', use: useBowl},
+  {status: 403, path: '*/products/honest-bowl', use: useBowl},
+  {status: 403, path: '*/returns', use: () => useReturnsQuery()},
+  {status: 403, path: '*/customers', use: () => useCustomerPages({})},
+])(
+  '$path, answered with $status, shows no more, also without a network, until it is there again',
+  async ({status, path, use}) => {
     const app = await openApp(sandbox.accounts.lea, () => {
       useBackend()
-      return useProductQuery('honest-bowl')
+      return use()
     })
-    const path = '*/products/honest-bowl'
     await app.find(({data}) => data)
     sandbox.faults.next(path, {status})
     await app.now.refetch()

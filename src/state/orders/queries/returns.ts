@@ -1,4 +1,4 @@
-import {keepPreviousData, useInfiniteQuery} from '@tanstack/react-query'
+import {keepPreviousData, useInfiniteQuery, useQueryClient} from '@tanstack/react-query'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {kindOf} from '@/lib/errors/kinds'
 import {
@@ -15,9 +15,11 @@ import {
 import {keepIntent} from '@/state/kept-intents'
 import {withMore} from '@/state/queries/with-more'
 import {
+  staysGone,
   useCommerceMutation,
   useCommerceQuery,
   useSettlingMutation,
+  withoutWithheld,
 } from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {rowsOf, useToLastPage} from '@/state/trade/queries/pages'
@@ -29,16 +31,20 @@ const {returns, returnDetail, buyerOrders} = COMMERCE_QUERY_KEYS
 const PAGE_SIZE = 20
 
 /** The pages of another status stay on show until the first of this one is there. */
-export const useReturnsQuery = (
+export function useReturnsQuery(
   role = 'seller',
   status?: string,
   sellerDid?: string,
   enabled = true,
-) =>
-  useInfiniteQuery({
-    queryKey: [returns, role, status, sellerDid],
+) {
+  const queryClient = useQueryClient()
+  const queryKey = [returns, role, status, sellerDid]
+  const query = useInfiniteQuery({
+    queryKey,
     queryFn: ({pageParam}) =>
-      getReturns(role, status, undefined, {limit: PAGE_SIZE, offset: pageParam, sellerDid}),
+      getReturns(role, status, undefined, {limit: PAGE_SIZE, offset: pageParam, sellerDid}).catch(
+        staysGone(queryClient, queryKey),
+      ),
     initialPageParam: 0,
     getNextPageParam: (last, pages) =>
       (last.returns ?? []).length < PAGE_SIZE
@@ -48,6 +54,8 @@ export const useReturnsQuery = (
     placeholderData: keepPreviousData,
     enabled,
   })
+  return withoutWithheld(query)
+}
 
 /** In these the next step is the shop's: to answer, or to give the money back. */
 const WAITING: OrderReturn['status'][] = ['pending', 'shipped_back', 'received']

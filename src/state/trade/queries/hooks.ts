@@ -38,6 +38,22 @@ export interface When<Data = unknown> {
 
 const isWithheld = (error: unknown) => isMissing(error) || isClosedOff(error)
 
+/** For what a look fails with. Without an answer it stays gone: the one from before would come back. */
+export function staysGone(queryClient: QueryClient, queryKey: QueryKey) {
+  return (error: unknown): never => {
+    const last = queryClient.getQueryState(queryKey)?.error
+    throw isWithheld(last) && !isWithheld(error) ? last : error
+  }
+}
+
+/** A look that fails leaves the last answer standing. Of what isn't there, or not for them any more, nothing is left. */
+export const withoutWithheld = <Answer extends {data: unknown; error: unknown}>(answer: Answer) =>
+  withMore(answer, {
+    get data() {
+      return isWithheld(answer.error) ? undefined : answer.data
+    },
+  }) as Answer
+
 /** Something that the marketplace is asked for. The answer stays the same object for as long as it says the same. */
 export function useCommerceQuery<Data>(
   queryKey: QueryKey,
@@ -55,15 +71,9 @@ export function useCommerceQuery<Data>(
 ) {
   const {hasSession} = useSession()
   const queryClient = useQueryClient()
-  const look = () =>
-    ask().catch((error: unknown): never => {
-      // Without an answer it stays gone: the one from before would come back.
-      const last = queryClient.getQueryState(queryKey)?.error
-      throw isWithheld(last) && !isWithheld(error) ? last : error
-    })
   const answer = useQuery({
     queryKey,
-    queryFn: look,
+    queryFn: () => ask().catch(staysGone(queryClient, queryKey)),
     enabled: Boolean(enabled) && (hasSession || !isOwn),
     refetchInterval: typeof every === 'function' ? ({state}) => every(state.data) : every,
     placeholderData: keepsLast ? keepPreviousData : (until as never),
@@ -73,12 +83,7 @@ export function useCommerceQuery<Data>(
     ...(known && {initialData: known, initialDataUpdatedAt: 0}),
     ...when,
   })
-  return withMore(answer, {
-    // A look that fails leaves the last answer standing. Of what isn't there, or not for them any more, nothing is left.
-    get data() {
-      return isWithheld(answer.error) ? undefined : answer.data
-    },
-  }) as typeof answer
+  return withoutWithheld(answer)
 }
 
 /** The first element of keys, or a longer beginning of them. */

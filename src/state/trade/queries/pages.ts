@@ -7,12 +7,13 @@ import {
   type UseInfiniteQueryResult,
   type UseQueryResult,
   useInfiniteQuery,
+  useQueryClient,
 } from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
 import {useStable} from '@/base/useStable'
 import {nextCursor} from '@/state/queries/next-cursor'
 import {useSession} from '@/state/session'
-import type {When} from './hooks'
+import {staysGone, type When, withoutWithheld} from './hooks'
 import {NAMES_PEOPLE} from './names'
 
 interface Page {
@@ -46,9 +47,10 @@ export function useCommercePages<P extends Page>(
   {enabled = true, isOwn = false, keepsLast = false, ...when}: WhenPaged = {},
 ) {
   const {hasSession} = useSession()
-  return useInfiniteQuery({
+  const queryClient = useQueryClient()
+  const query = useInfiniteQuery({
     queryKey,
-    queryFn: ({pageParam}) => ask(pageParam),
+    queryFn: ({pageParam}) => ask(pageParam).catch(staysGone(queryClient, queryKey)),
     initialPageParam: undefined as string | undefined,
     getNextPageParam: nextPage,
     enabled: Boolean(enabled) && (hasSession || !isOwn),
@@ -58,6 +60,7 @@ export function useCommercePages<P extends Page>(
     meta: NAMES_PEOPLE,
     ...when,
   })
+  return withoutWithheld(query)
 }
 
 /**
