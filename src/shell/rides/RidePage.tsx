@@ -7,11 +7,13 @@ import {OpenAsOther} from '@/components/notifications/OpenAsOther'
 import {useSilence} from '@/components/rides/useSilence'
 import {atoms as a} from '@/components/theme'
 import {soonText} from '@/lib/strings/dates'
+import {useBookedPickup} from '@/state/rides/pickup-zone'
 import type {HubPages} from '@/state/shell/hub/entries'
 import {useHubPage} from '@/state/shell/hub/page'
 import {Note, SecondAction, Step, Working} from '../hub/pieces'
 import {CancelRide} from './CancelRide'
 import {OnTheWay} from './OnTheWay'
+import {PickupClocks} from './PickupClocks'
 import {PlacesStep} from './PlacesStep'
 import type {StepProps} from './props'
 import {Arrived, Drivers, Finding, Nobody, NoneOnline, Scheduled, Watching} from './steps'
@@ -105,12 +107,15 @@ function Kept({flow, ride}: StepProps) {
   const {t, i18n} = useLingui()
   const silence = useSilence()
   const {scheduled, watchEnds, step} = ride
+  const isBeside = !!scheduled && step !== 'scheduled'
+  const pickup = useBookedPickup(isBeside ? scheduled.id : undefined)
   const time = (at: string) => soonText(i18n, at)
   return (
     <>
-      {scheduled && step !== 'scheduled' && (
+      {isBeside && (
         <View style={a.gap_sm}>
           <Note title={t`A ride is booked`} line={scheduled.at && time(scheduled.at)} />
+          <PickupClocks pickup={pickup} at={scheduled.at ? [scheduled.at] : []} />
           <CancelRide
             testID="hubRideDropScheduled"
             label={t`Cancel the booked ride`}

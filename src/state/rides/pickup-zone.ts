@@ -1,14 +1,23 @@
 import {useQuery} from '@tanstack/react-query'
+import {hasPhonesHour} from '@/lib/bookings/when'
 import type {Point} from '@/lib/places/geocode'
 import {addressAt} from '@/lib/places/here'
 import {pointIn} from '@/lib/places/label'
+import {readRequest} from '@/lib/rides/api/ride'
 import {zoneOfCountry} from '@/locale/zones'
+import {readTimeZone} from '@/platform/time-zone'
 import {STALE} from '@/state/queries'
 
-/** By whose clocks the driver comes; nothing where nobody knows, or the country has several. */
-export function usePickupZone(pickup?: Partial<Point>): string | undefined {
+/**
+ * The phone's zone, where the driver comes by clocks that show another hour. Nothing where nobody knows those, or the
+ * country has several.
+ */
+export function usePhonesZone(
+  pickup: Partial<Point> | undefined,
+  at: readonly string[],
+): string | undefined {
   const point = pointIn(pickup)
-  const {data} = useQuery({
+  const {data: zone} = useQuery({
     queryKey: ['pickup-zone', point],
     queryFn: async () => {
       const {isoCountryCode} = (await addressAt(point!)) ?? {}
@@ -19,5 +28,16 @@ export function usePickupZone(pickup?: Partial<Point>): string | undefined {
     // The phone's own maps answer.
     networkMode: 'always',
   })
-  return data ?? undefined
+  return zone && !hasPhonesHour(zone, at) ? readTimeZone() : undefined
+}
+
+/** Where a booked ride begins, for pages that have heard of its time alone. */
+export function useBookedPickup(requestId: string | undefined): Partial<Point> | undefined {
+  const {data} = useQuery({
+    queryKey: ['booked-pickup', requestId],
+    queryFn: async () => (await readRequest(requestId!)).request.pickup,
+    enabled: requestId !== undefined,
+    staleTime: STALE.INFINITY,
+  })
+  return data
 }

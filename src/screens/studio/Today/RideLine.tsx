@@ -1,10 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {useReading} from '@/components/kit/reading'
+import {cityOfZone} from '@/lib/bookings/when'
 import {soonText} from '@/lib/strings/dates'
 import {useHasArrived} from '@/state/rides/last-ride'
-import {useBookedRide, useLiveJob} from '@/state/rides/live-job'
+import {type BookedRide, useBookedRide, useLiveJob} from '@/state/rides/live-job'
 import {openRidePage} from '@/state/rides/open'
+import {useBookedPickup, usePhonesZone} from '@/state/rides/pickup-zone'
 import {UnderWay} from './UnderWay'
 
 /** The ride that is under way, and its end until it has been seen. */
@@ -26,17 +28,22 @@ export function RideLine() {
 
 /** The ride that is booked for later. */
 export function BookedRideLine() {
+  const ride = useBookedRide()
+  return ride && <Booked ride={ride} />
+}
+
+function Booked({ride: {id, at}}: {ride: BookedRide}) {
   const {t, i18n} = useLingui()
   const {inLine} = useReading()
-  const ride = useBookedRide()
-  if (!ride) return null
+  const zone = usePhonesZone(useBookedPickup(id), at ? [at] : [])
+  const city = zone && cityOfZone(zone)
   return (
     <UnderWay
       testID="todayBookedRide"
       icon={Car}
-      line={inLine(t`A ride is booked`, ride.at && soonText(i18n, ride.at))}
+      line={inLine(t`A ride is booked`, at && soonText(i18n, at), city && t`Local time in ${city}`)}
       hint={t`Opens your ride`}
-      onPress={() => openRidePage(null, null, {requestId: ride.id})}
+      onPress={() => openRidePage(null, null, {requestId: id})}
     />
   )
 }

@@ -13,6 +13,10 @@ vi.mock('@/state/shell/navigation/deduped', () => ({useNavigationDeduped: () => 
 vi.mock('@/state/shell/navigation/in-front', () => ({useIsInFront: () => true}))
 vi.mock('@/state/business/pill/pill', () => ({useBusinessPill: () => null}))
 vi.mock('@/state/rides/drive/online', () => ({useMayWork: () => false}))
+vi.mock('@/state/rides/pickup-zone', () => ({
+  useBookedPickup: () => undefined,
+  usePhonesZone: () => 'Asia/Tokyo',
+}))
 vi.mock('@/state/studio/served-today', () => ({useServedToday: () => []}))
 vi.mock('@/state/food/food-page', () => ({openEatOrder: () => {}}))
 vi.mock('expo-image', () => ({Image: () => null}))
@@ -54,7 +58,8 @@ test('a ride for later and a booking stand there together', async () => {
   const haircut = {id: 'b', status: 'confirmed', serviceTitle: 'Haircut', startsAt} as Booking
   open([haircut], [])
   await screen.findByText('Haircut')
-  screen.getByTestId('todayBookedRide')
+  // Where the driver comes, clocks show another hour than the phone.
+  expect(screen.getByTestId('todayBookedRide').textContent).toContain('Local time in Tokyo')
 })
 
 test('the meal that is on its way does not stand among the orders once more', async () => {
