@@ -4,6 +4,7 @@ import {useOnce} from '@/base/useOnce'
 import {LIVE} from '@/components/live/look'
 import * as Toast from '@/components/Toast'
 import {useActiveStreamQuery, useStopStreamMutation} from '@/state/live/queries/streams'
+import {endPlan} from '@/state/live/session/on-server'
 import {tellLiveStatus} from '@/state/live/status'
 import {ledTalk} from '@/state/talks/led'
 import {BeforeStart, type Choice} from './BeforeStart'
@@ -29,11 +30,13 @@ export function Beginning({title, onStart, onResume, onClose}: Props) {
   const {mutateAsync: stopStream, isSuccess: isEnded} = useStopStreamMutation()
   const running = isFetchedAfterMount && !isEnded ? data?.stream : undefined
   const isShow = running?.status === 'live' && running.kind !== 'space'
+  const led = ledTalk()
   const stop = (id: string) =>
     once(async () => {
       try {
         await stopStream(id)
         void tellLiveStatus(false)
+        if (led?.id === id) void endPlan(led.planId)
       } catch (error) {
         Toast.showError(error)
       }
@@ -53,7 +56,7 @@ export function Beginning({title, onStart, onResume, onClose}: Props) {
         testID="liveRunning"
         title={t`You are still live`}
         line={running.title}
-        ways={ledTalk()?.id === running.id ? [close, end, resume] : [end, close]}
+        ways={led?.id === running.id ? [close, end, resume] : [end, close]}
       />
     </View>
   )

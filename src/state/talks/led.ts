@@ -11,6 +11,8 @@ interface LedTalk {
   isShow?: boolean
   /** Its host has ended it, whether the server heard of that or not. */
   isOver?: boolean
+  /** Of the planned live that it is. */
+  planId?: string
 }
 
 const readLedTalk = row<LedTalk>({
@@ -18,6 +20,7 @@ const readLedTalk = row<LedTalk>({
   isSilent: or(flag, false),
   isShow: flag,
   isOver: flag,
+  planId: id,
 })
 
 const pathOf = (did = currentAccount.get()?.did) => [did ?? GUEST, 'ledTalk']

@@ -6,7 +6,7 @@ import {useIsMirvakAuthenticated} from '@/lib/api/mirvak/client'
 import {getActiveStream, stopStream} from '@/lib/live/api/streaming/streams'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {activeLive, isOn} from '@/state/live/active'
-import {endOnServer} from '@/state/live/session/on-server'
+import {endOnServer, endPlan} from '@/state/live/session/on-server'
 import {tellLiveStatus} from '@/state/live/status'
 import {tellIfOver} from '@/state/live/tell-if-over'
 import {showNotice} from '@/state/shell/notices'
@@ -57,6 +57,7 @@ async function resume() {
   if (stream?.id !== led.id || stream.status !== 'live' || isOn(activeLive.get())) return
   const end = () => {
     if (led.isShow) void tellLiveStatus(false)
+    void endPlan(led.planId)
     return endOnServer(led.id, stopStream)
   }
   if (led.isOver) return end()

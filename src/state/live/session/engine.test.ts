@@ -239,7 +239,13 @@ test('a planned live is announced until it has been, and no longer', async () =>
   phone.isRefused = false
   await engine.start(wish)
   expect(await find()).toBeDefined()
-  await engine.end()
+
+  // The app is closed, and goes on with it after its next start.
+  engine.leave()
+  const {engine: later} = sits('host')
+  await later.resume()
+  expect(await find()).toBeDefined()
+  await later.end()
   await expect.poll(find).toBeUndefined()
 })
 

@@ -7,7 +7,6 @@ import {backendDate, backendNow} from '@/lib/api/mirvak/clock'
 import {speakerFor} from '@/lib/api/mirvak/speaker'
 import {timeout} from '@/lib/async/wait'
 import {backendWords} from '@/lib/errors/texts'
-import {cancelScheduledStream} from '@/lib/live/api/streaming/schedule'
 import {
   deleteStream,
   getActiveStream,
@@ -40,14 +39,13 @@ import {
 import {isMicrophoneShared} from '@/state/microphone'
 import {queryClient} from '@/state/queries/client'
 import {currentAccount} from '@/state/session/current-account'
-import {rememberLed, wasSilent} from '@/state/talks/led'
+import {ledTalk, rememberLed, wasSilent} from '@/state/talks/led'
 import {isUnderSheet} from '@/state/under-sheet'
 import {onRoomChanged} from '../changes'
-import {SCHEDULE_LISTS} from '../queries/keys'
 import {tellLiveStatus} from '../status'
 import {type Beginning, type LiveEvent, next} from './next'
 import {goOnInPocket} from './notice'
-import {createAfresh, endOnServer, textOf} from './on-server'
+import {createAfresh, endOnServer, endPlan, textOf} from './on-server'
 import {dial, enterRoom} from './room'
 import {RoomWords} from './room-words'
 import {LeftError, Run} from './run'
@@ -144,6 +142,8 @@ export class LiveEngine {
         this.leave()
         return false
       }
+      const led = ledTalk()
+      if (led?.id === stream.id) this.planId = led.planId
       this.tell({type: 'find', streamId: stream.id, isSilent: wasSilent(stream.id)})
       const told = await run.wait(getStream(stream.id).catch(() => undefined))
       const {battle, type, title} = told?.stream ?? stream
@@ -448,16 +448,9 @@ export class LiveEngine {
     const {isTold, onAir} = this.store.get()
     this.tell({type: 'over', at: backendNow()})
     if (isTold && !this.store.get().isTold) void tellLiveStatus(false)
-    if (onAir) void this.endPlan()
-  }
-
-  /** Nobody is called any more to what has been. Before its end they still are: it may have begun early. */
-  private async endPlan() {
-    const {planId, voice} = this
+    if (!onAir) return
+    void endPlan(this.planId, this.voice)
     this.planId = undefined
-    if (!planId) return
-    await endOnServer(planId, cancelScheduledStream, voice)
-    void queryClient.invalidateQueries({queryKey: SCHEDULE_LISTS})
   }
 
   private async send(run: Run) {
@@ -483,8 +476,9 @@ export class LiveEngine {
 
   /** After a restart the own live goes on as silent as it was, unless its host has ended it. */
   private remember(isOver = false) {
+    const {planId} = this
     const {onAir, isSilent, did, kind} = this.store.get()
-    if (onAir) rememberLed({id: onAir, isSilent, isShow: !kind, isOver}, did)
+    if (onAir) rememberLed({id: onAir, isSilent, isShow: !kind, isOver, planId}, did)
   }
 
   private readonly hush = () => {

@@ -1,5 +1,7 @@
 import {getMirvakApiClient, type MirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
+import {orGone} from '@/lib/api/mirvak/missing'
 import {timeout} from '@/lib/async/wait'
+import {cancelScheduledStream} from '@/lib/live/api/streaming/schedule'
 import {
   type ActiveStream,
   createStream,
@@ -10,6 +12,8 @@ import {
 } from '@/lib/live/api/streaming/streams'
 import {logger} from '@/logger'
 import {randomUUID} from '@/platform/random'
+import {queryClient} from '@/state/queries/client'
+import {SCHEDULE_LISTS} from '../queries/keys'
 
 const STOP_AGAIN_MS = [0, 2000, 10_000, 30_000]
 
@@ -52,4 +56,11 @@ export async function endOnServer(
       logger.warn('live: the stream was not ended', {safeMessage: textOf(error)})
     }
   }
+}
+
+/** Nobody is called any more to what has been. Before its end they still are: it may have begun early. */
+export async function endPlan(planId: string | undefined, client?: MirvakApiClient) {
+  if (!planId) return
+  await endOnServer(planId, (id, voice) => orGone(cancelScheduledStream(id, voice)), client)
+  void queryClient.invalidateQueries({queryKey: SCHEDULE_LISTS})
 }
