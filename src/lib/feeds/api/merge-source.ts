@@ -62,7 +62,9 @@ export class MergeFeedSource_Following extends MergeFeedSource {
 
   protected async _getFeed(cursor: string | undefined, limit: number) {
     const {data} = await this.agent.call('app.zudi.feed.getTimeline', {cursor, limit})
-    return {cursor: data.cursor, feed: this.tuner.tune(data.feed).map(slice => slice._feedPost)}
+    // A dry run: only who shows the posts knows whom the reader has muted, and what stands there once already.
+    const slices = this.tuner.tune(data.feed, {dryRun: true})
+    return {cursor: data.cursor, feed: slices.map(slice => slice._feedPost)}
   }
 }
 

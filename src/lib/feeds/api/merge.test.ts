@@ -3,7 +3,8 @@ import type {Agent} from '@/atproto/agent'
 import {MergeFeedAPI} from './merge'
 import {bundleAsync} from './merge-source'
 import {feedReader} from './reader'
-import {post} from './tuner/fixtures'
+import {post, reply} from './tuner/fixtures'
+import {FeedTuner} from './tuner/tuner'
 import type {FeedItem} from './types'
 
 feedReader.fill(() => ({
@@ -65,6 +66,16 @@ test('one custom feed alone is mixed in only when the timeline is over, of which
   expect(authors(first.feed)).toBe('t'.repeat(16))
   const second = await feed.fetch({cursor: first.cursor, limit: 8})
   expect(authors(second.feed)).toBe('ttttaaaa')
+})
+
+test('a thread that the reader may have muted takes no post along that also comes by itself', async () => {
+  const [wanted, own] = [post('lea', 1), post('noor', 1)]
+  const {agent} = agentOf({
+    following: () => ({feed: [reply(own, wanted), {post: wanted}], cursor: 'end'}),
+  })
+  const feedTuners = [FeedTuner.dedupThreads]
+  const {feed} = await new MergeFeedAPI({agent, feedParams: {}, feedTuners}).fetch({limit: 5})
+  expect(authors(feed)).toBe('nl')
 })
 
 test('a custom feed that has ended is not begun again, one that failed is asked again', async () => {
