@@ -30,7 +30,7 @@ import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Walle
 import type {KitIcon} from '@/components/studio-kit/Icon'
 import {isFindContactsFeatureEnabled} from '@/lib/people/find-contacts'
 import {openDrivePage} from '@/state/rides/drive/open'
-import {backTo} from '@/state/shell/navigation/ref'
+import {navigate} from '@/state/shell/navigation/ref'
 import {openPlusSheet} from '@/state/shell/plus-sheet/plus-store'
 
 /** The page's groups between the face and the accounts, from the top. One without a row is not drawn. */
@@ -124,20 +124,20 @@ export const ROWS: readonly YouRow[] = [
     group: 'people and reading',
     icon: Watch,
     title: msg`Live`,
-    to: () => backTo('HomeTab', 'Home', {room: 'live'}),
+    to: () => navigate('Home', {room: 'live'}),
   },
   {
     group: 'people and reading',
     icon: Music,
     title: msg`Listen`,
-    to: () => backTo('HomeTab', 'Home', {room: 'listen'}),
+    to: () => navigate('Home', {room: 'listen'}),
   },
   {group: 'people and reading', icon: Books, title: msg`Library`, to: 'Library'},
   {
     group: 'people and reading',
     icon: Paper,
     title: msg`News`,
-    to: () => backTo('HomeTab', 'Home', {room: 'read'}),
+    to: () => navigate('Home', {room: 'read'}),
   },
   {
     group: 'people and reading',
