@@ -89,6 +89,17 @@ test('who comes to a blocked list of one’s own is blocked there at once, until
   expect(app.now.isOut).toBe(false)
   await app.now.add({listUri: uri, actorDid: omar.did})
   await app.find(({isOut}) => isOut)
+
+  // A list that keeps nobody away has nothing read anew.
+  const purpose = 'app.zudi.graph.defs#curatelist'
+  const {uri: listUri} = await app.now.create({purpose, name: 'Friends'})
+  const asked = (id: string) => sandbox.requests.filter(({path}) => path.endsWith(id)).length
+  const [looks, reads] = [asked('getList'), asked('getListBlocks')]
+  await app.now.add({listUri, actorDid: lea.did})
+  await expect.poll(() => asked('getList'), {timeout: 5000}).toBeGreaterThan(looks)
+  await new Promise(resolve => setTimeout(resolve, 100))
+  expect(asked('getListBlocks')).toBe(reads)
+
   await app.now.remove({uri})
   await app.find(({isOut}) => !isOut)
 }, 30_000)

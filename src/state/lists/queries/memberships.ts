@@ -156,11 +156,13 @@ registerAccountReset('list sizes', () => awaited.clear())
 function useChangeMemberships() {
   const agent = useAgent()
   const queryClient = useQueryClient()
-  const refresh = (uri: string) => {
+  const refresh = (uri: string, list: ListView | undefined) => {
     void invalidateListMembersQuery({queryClient, uri})
     void queryClient.invalidateQueries({queryKey: listKey(uri)})
     void queryClient.invalidateQueries({queryKey: [FEED_ROOT, `list|${uri}`]})
-    void queryClient.invalidateQueries({queryKey: [LISTED]})
+    // Those who are blocked or muted by a list can be thousands.
+    const {muted, blocked} = list?.viewer ?? {}
+    if (!list || muted || blocked) void queryClient.invalidateQueries({queryKey: [LISTED]})
   }
   /** Whoever reads the list too early loses those who have just come. The last change reads for all. */
   const refreshInTime = async ({listUri: uri, actorDid, membershipUri}: Membership, by: 1 | -1) => {
@@ -170,7 +172,11 @@ function useChangeMemberships() {
     awaited.set(uri, mine)
     const isLast = () => awaited.get(uri) === mine
     await timeout(LAG)
-    await whenAppViewReady(agent, uri, list => !isLast() || list?.listItemCount === mine.size)
+    let told: ListView | undefined
+    await whenAppViewReady(agent, uri, list => {
+      told = list
+      return !isLast() || list?.listItemCount === mine.size
+    })
     if (!mine.by) {
       // The service learns of changes in their order: with the last one it knows them all.
       const isIn = (all: Membership[]) => getMembership(all, uri, actorDid) === membershipUri
@@ -183,7 +189,7 @@ function useChangeMemberships() {
     }
     if (!isLast()) return
     awaited.delete(uri)
-    refresh(uri)
+    refresh(uri, told)
   }
   return (changed: Membership, by: 1 | -1, change: (all: Membership[]) => Membership[]) => {
     // What is still on its way was read before the change.
