@@ -4,6 +4,7 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {useDialogControl} from '@/components/Dialog'
 import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
 import {AtRest} from '@/components/layer/Layer'
+import {PayoutWaits, useIsPaidNowhere} from '@/components/money/PayoutWaits'
 import {AgreedRow} from '@/components/orders/Agreed'
 import {CashReceived} from '@/components/orders/CashReceived'
 import {DishRow} from '@/components/orders/DishRow'
@@ -43,6 +44,7 @@ import {useAdvance} from '@/state/orders/useAdvance'
 import {useCashJob} from '@/state/orders/useCashJob'
 import {useRefundedPart} from '@/state/orders/useRefundedPart'
 import {useShop} from '@/state/orders/useShop'
+import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ChatRow} from '../OrderDetail/Facts'
 import {AnotherTime} from './AnotherTime'
@@ -174,20 +176,32 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const payout = cardPayoutOf(sale, now)
-  const {pay, captured, total, currency, state, isFetched} = sale
+  const {pay, captured, total, currency, state, isFetched, sellerDid} = sale
+  const own = useSession().currentAccount?.did
+  const isAwaited = !!payout && payout.when !== 'none' && (!sellerDid || sellerDid === own)
+  const isNowhere = useIsPaidNowhere(isAwaited)
   const text = [a.text_sm, a.leading_snug, atoms.text_contrast_high]
   const ended = useEndedMoney(sale)
   if (ended) return <Text style={text}>{ended}</Text>
   if (payout) {
     const day = payout.when === 'on' ? payDayText(payout.day, i18n.locale) : ''
     return (
-      <Text testID="saleCardMoney" style={text}>
-        {payout.when === 'after'
-          ? t`Paid by card. The money comes to you once the sale is done, less our fee.`
-          : payout.when === 'on'
-            ? t`Paid by card. The money comes to you on ${day}, less our fee.`
-            : t`Paid by card.`}
-      </Text>
+      <>
+        <Text testID="saleCardMoney" style={text}>
+          {payout.when === 'after'
+            ? t`Paid by card. The money comes to you once the sale is done, less our fee.`
+            : payout.when === 'none'
+              ? t`Paid by card.`
+              : isNowhere
+                ? t`Paid by card. The money comes to you once you have said where to send it, less our fee.`
+                : t`Paid by card. The money comes to you on ${day}, less our fee.`}
+        </Text>
+        {isNowhere && (
+          <Surface>
+            <PayoutWaits />
+          </Surface>
+        )}
+      </>
     )
   }
   const isLive = state === 'to_confirm' || state === 'open'
