@@ -7,6 +7,7 @@ import {Outlet, Provider as PortalProvider} from '@/components/Portal/Portal'
 import type {TableOpening} from '@/lib/mariass/match/opening'
 import {preview} from '@/platform/preview'
 import {SafeAreaProvider} from '@/platform/safe-area'
+import type {KeptTable} from '@/state/mariass/table'
 import {WebSocket} from '../../../sandbox/http/ws'
 import {startSandbox} from '../../../sandbox/server'
 
@@ -118,16 +119,22 @@ test.each([
   ['who was there as the match began', ['waiting amina', 'playing amina', 'over amina'], true],
   ['who only watched then', ['waiting', 'playing', 'playing amina', 'over amina'], false],
   ['who came by a link since', ['playing amina', 'over amina'], false],
-  ['who comes back to a kept seat', ['playing amina', 'over amina'], true, 'TEA34'],
+  ['who comes back to a kept seat', ['playing amina', 'over amina'], true, {code: 'TEA34'}],
+  [
+    'who comes back to a seat taken in the middle of a match',
+    ['playing amina', 'over amina'],
+    false,
+    {code: 'TEA34', playing: true, stake: 0},
+  ],
   ['who came late, in the next match', ['playing amina', 'over amina', 'playing amina'], true],
   [
     'who left their own match for this one',
     ['playing amina MINT42', 'playing amina'],
     false,
-    'MINT42',
+    {code: 'MINT42'},
   ],
-])('the stake of %s', (_, told, isPaid, kept?: string) => {
-  keepTable(kept ? {code: kept} : null)
+])('the stake of %s', (_, told, isPaid, kept?: KeptTable) => {
+  keepTable(kept ?? null)
   const tableOf = (news: string) => {
     const [phase, seated, code = 'TEA34'] = news.split(' ')
     const seats = seated ? [{person: {did: amina.did}}] : []

@@ -19,8 +19,9 @@ export function useStakesPaid(table: TableRecord | null, me: string): boolean {
 
   const [match, setMatch] = useState({code, phase, isMine: false})
   if (phase !== match.phase || code !== match.code) {
-    // Who comes back to a match after the app has ended still has the seat from before.
-    const wasHere = [match.code, kept?.code].includes(code)
+    // Who comes back to a match still has the seat from before, and what was put in for it, or wasn't.
+    const isKept = kept?.code === code && !(kept?.playing && kept.stake === 0)
+    const wasHere = match.code === code || isKept
     const isSeated = !!table?.seats.some(({person}) => person?.did === me)
     setMatch({code, phase, isMine: phase === 'playing' ? wasHere && isSeated : match.isMine})
   }
