@@ -44,7 +44,9 @@ async function isSure(translate: Translate): Promise<boolean> {
       title: translate(msg`Delete your account?`),
       body: [
         translate(msg`Your profile, your record at the tables and your friends will be gone.`),
-        translate(msg`So will everything that you have with the same account in Mirvak.`),
+        translate(
+          msg`So will what you have in Mirvak with the same account, such as your shop. What you wrote to others, bought or sold stays with them.`,
+        ),
         translate(msg`The matches saved on this phone stay.`),
       ],
       actions: [
