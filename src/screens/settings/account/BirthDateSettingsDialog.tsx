@@ -16,6 +16,7 @@ import {getDateAgo, isUnderAge} from '@/lib/strings/dates'
 import {logger} from '@/logger'
 import {useIsBirthdateUpdateAllowed} from '@/state/age/birth-date'
 import {useGiveDateOfBirth} from '@/state/age/useGiveDateOfBirth'
+import {useIsSeller} from '@/state/money/queries/seller'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useSession} from '@/state/session'
@@ -90,6 +91,8 @@ export function BirthdayInner({control, preferences}: Props) {
   const {mutateAsync: save, isPending, error} = useGiveDateOfBirth()
   const hasChanged = date !== preferences.birthDate
   const isTooYoung = !!date && isUnderAge(date, MIN_ACCESS_AGE)
+  const isMinor = !!date && !isTooYoung && isUnderAge(date, MIRVAK_MIN_AGE)
+  const isSeller = useIsSeller()
   const {isHere, fail} = useTellFailure()
   const wordsFor = (error: unknown) => {
     const {clean, raw} = cleanError(error)
@@ -131,9 +134,20 @@ export function BirthdayInner({control, preferences}: Props) {
           </Trans>
         </Admonition>
       )}
-      {hasChanged && date && !isTooYoung && isUnderAge(date, MIRVAK_MIN_AGE) && (
+      {hasChanged && isMinor && (
         <Admonition type="info">
           {t`Under 18, some things stay closed: adult content, selling and a few others.`}
+        </Admonition>
+      )}
+      {isMinor && isSeller && (
+        <Admonition type="warning">
+          <Trans>
+            What is on sale in{' '}
+            <InlineLinkText to="/shop-home" label={t`Your shop`}>
+              your shop
+            </InlineLinkText>{' '}
+            can still be bought until you take it off.
+          </Trans>
         </Admonition>
       )}
       {error && <Admonition type="error">{wordsFor(error)}</Admonition>}
