@@ -2,7 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import {book} from '../sandbox/backend/bookings/making'
 import type {Sandbox} from '../sandbox/server'
-import {localDateKey, shiftKey} from '../src/lib/days'
+import {shiftKey} from '../src/lib/days'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -28,13 +28,13 @@ const bookings = () => sent(/\/bookings$/)
 const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
 
 /** A working day that no seeded booking touches, by the name that its button has. */
-function someDay(days = 20) {
-  const today = localDateKey(new Date())
+function someDay(days = 20, timeZone?: string) {
+  const today = new Date().toLocaleDateString('sv', {timeZone})
   let day = shiftKey(today, days)
   while (new Date(`${day}T12:00`).getDay() === 0) day = shiftKey(day, 1)
   const date = new Date(`${day}T12:00`)
   const name = date.toLocaleDateString('en-GB', {weekday: 'long', day: 'numeric', month: 'long'})
-  const months = date.getMonth() - new Date().getMonth()
+  const months = date.getMonth() + 1 - Number(today.slice(5, 7))
   return {day, name, months: (months + 12) % 12}
 }
 
@@ -209,13 +209,11 @@ async function addPhotos(page: Page, count: number) {
 }
 
 test('a class in Meknès begins at nine for whoever books it in New York', async () => {
-  const {page, close} = await openPhone(sandbox, {
-    as: 'amina',
-    path: '/service/pastry-class',
-    timeZone: 'America/New_York',
-  })
+  const timeZone = 'America/New_York'
+  const path = '/service/pastry-class'
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path, timeZone})
   await button(page, 'Book').click()
-  await pick(page, someDay(), '0?9:00')
+  await pick(page, someDay(20, timeZone), '0?9:00')
   await page.getByText('Local time in Casablanca').waitFor()
   await close()
 })

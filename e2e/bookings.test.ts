@@ -133,9 +133,8 @@ test('what was done although its answer was lost is not done twice', async () =>
 
 test('one of many bookings is found by name, and moved', async () => {
   const {page, problems, close} = await openBookings('karim')
-  // Tomorrow's first: it is among the rows that are drawn, whatever the day and the hour.
-  const other = page.getByTestId('booking-booking-89')
-  await other.waitFor()
+  const first = page.getByTestId(/^booking-booking-/).first()
+  const other = page.getByTestId((await first.getAttribute('data-testid'))!)
   await page.getByRole('button', {name: 'Search bookings'}).click()
   await page.getByRole('textbox', {name: 'Search bookings'}).fill('hugo 140')
   await page.getByTestId('booking-booking-140').waitFor()
