@@ -147,12 +147,14 @@ export function useLateProfileShadow<View extends AnyProfileView>(
 export function useLateProfileShadow<View extends AnyProfileView>(profile: View | undefined) {
   const now = profile && shadows.merged(profile)
   const [late, setLate] = useState(now)
+  // Somebody else, and what was loaded anew, shows at once.
+  const shown = profile && late && shadows.isSame(profile, late) ? late : now
   useEffect(() => {
     if (!profile) return
     let told = shadows.merged(profile)
     const follow = () => setLate(told)
     // Something may have changed since it was drawn. React would draw for the same again, too.
-    if (told !== now) startTransition(follow)
+    if (told !== shown) startTransition(follow)
     return profileNews.listen(profile.did, fields => {
       shadows.lay(profile, fields)
       const before = told
@@ -163,8 +165,7 @@ export function useLateProfileShadow<View extends AnyProfileView>(profile: View 
       else if (!isSame(toldOf(before), toldOf(told))) startTransition(follow)
     })
   }, [profile])
-  // Somebody else, and what was loaded anew, shows at once.
-  return profile && late && shadows.isSame(profile, late) ? late : now
+  return shown
 }
 
 const standsSame = (one: AnyProfileView, other: AnyProfileView) =>
@@ -192,7 +193,7 @@ export function useProfileStanding<View extends AnyProfileView>(profile: View | 
         const merged = shadows.merged(profile)
         return before && standsSame(before, merged) ? before : merged
       })
-    if (shadows.merged(profile) !== now) look()
+    if (shadows.merged(profile) !== kept) look()
     return profileNews.listen(profile.did, fields => {
       shadows.lay(profile, fields)
       look()

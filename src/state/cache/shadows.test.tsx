@@ -16,6 +16,7 @@ import {
   useLateProfileShadow,
   useProfileFace,
   useProfileShadow,
+  useProfileStanding,
 } from './profile-shadow'
 
 afterEach(() => {
@@ -198,6 +199,25 @@ test('a follow shows on its button first, and then on the page around it', () =>
   )
   expect(onDrawn.mock.calls).toEqual([['nobody follow']])
 })
+
+test.each([useLateProfileShadow, useProfileStanding])(
+  'what changed while nobody was shown is there when they come back (%o)',
+  useAccount => {
+    const shown: {profile?: ProfileViewDetailed} = {profile: makeProfile()}
+    queryClient.setQueryData(RQKEY(author.did), shown.profile)
+    const {result, rerender} = renderHook(({profile}) => useAccount(profile)?.viewer?.muted, {
+      initialProps: shown,
+    })
+    const mute = (muted: boolean) =>
+      act(() => updateProfileShadow(queryClient, author.did, {muted}))
+    mute(true)
+    expect(result.current).toBe(true)
+    rerender({})
+    mute(false)
+    rerender(shown)
+    expect(result.current).toBe(false)
+  },
+)
 
 test('a follow draws no head of a post, and a new badge does', () => {
   const profile = makeProfile()
