@@ -10,10 +10,11 @@ const page = {headerHeight: 100, minHeight: 800, index: 1, registerRef: () => {}
 
 const Follower = () => <Text>{usePagerHeaderContext().headerHeight}</Text>
 
-test('a page beside the open one comes later, or at once when it is opened', async () => {
-  const item = (isFocused: boolean, isReady = true) => (
+test('a page beside the open one comes later, or at once when it is opened or a finger turns to it', async () => {
+  const item = (isFocused: boolean, isReady = true, isSwiped = false) => (
     <PagerItem
       {...page}
+      isSwiped={isSwiped}
       isReady={isReady}
       isFocused={isFocused}
       onScrollWorklet={undefined}
@@ -29,6 +30,9 @@ test('a page beside the open one comes later, or at once when it is opened', asy
   cleanup()
   render(item(false))
   expect(await screen.findByText('below 100')).toBeTruthy()
+  cleanup()
+  render(item(false)).rerender(item(false, true, true))
+  expect(screen.getByText('below 100')).toBeTruthy()
 })
 
 test('only a pager’s header can follow the pager', () => {

@@ -23,18 +23,24 @@ export type RenderPage = (props: PageProps) => ReactNode
 interface Props extends Omit<PageProps, 'scrollElRef'> {
   index: number
   isReady: boolean
+  /** A finger is on its way to the next page, or was. */
+  isSwiped: boolean
   onScrollWorklet: ListScrollHandlers['onScroll']
   onBeginDrag?: ListScrollHandlers['onBeginDrag']
   registerRef: (scroller: PageScroller | null, index: number) => void
   renderTab?: RenderPage | false | null
 }
 
-/** Pages beside the open one wait, so that the first is drawn without them. They come together. */
+/**
+ * Pages beside the open one wait, so that the first is drawn without them. They come together, and for a finger at
+ * once.
+ */
 const MOUNT_DELAY = 500
 
 export function PagerItem({
   index,
   isReady,
+  isSwiped,
   isFocused,
   onScrollWorklet,
   onBeginDrag,
@@ -44,7 +50,7 @@ export function PagerItem({
 }: Props) {
   const scrollElRef: PageScroller = useAnimatedRef()
   const [mounted, setMounted] = useState(isFocused)
-  if (isFocused && !mounted) setMounted(true)
+  if ((isFocused || isSwiped) && !mounted) setMounted(true)
 
   useEffect(() => {
     if (mounted || !isReady) return

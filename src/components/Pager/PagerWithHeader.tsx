@@ -6,7 +6,7 @@ import {
   useDerivedValue,
   useSharedValue,
 } from 'react-native-reanimated'
-import {scheduleOnUI} from 'react-native-worklets'
+import {scheduleOnRN, scheduleOnUI} from 'react-native-worklets'
 import {useSame} from '@/base/same'
 import {useStable} from '@/base/useStable'
 import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
@@ -71,6 +71,7 @@ export function PagerWithHeader({
   const [headerOnlyHeight, setHeaderOnlyHeight] = useState(0)
   const [minimumHeaderHeight, setMinimumHeight] = useState(0)
   const [tabBarHeight, setTabBarHeight] = useState(0)
+  const [isSwiped, setSwiped] = useState(false)
   const headerHeight = headerOnlyHeight + tabBarHeight
   const furthest = furthestUp(headerOnlyHeight, minimumHeaderHeight)
   const drag = usePagerDrag(initialPage)
@@ -112,7 +113,9 @@ export function PagerWithHeader({
   useAnimatedReaction(
     () => drag.dragState.get(),
     (state, before) => {
-      if (state === 'dragging' && before !== state) align()
+      if (state !== 'dragging' || before === state) return
+      align()
+      scheduleOnRN(setSwiped, true)
     },
   )
 
@@ -182,6 +185,7 @@ export function PagerWithHeader({
             headerHeight={headerHeight}
             minHeight={height + furthest}
             isFocused={index === currentPage}
+            isSwiped={isSwiped}
             isReady={isHeaderReady && headerOnlyHeight > 0 && tabBarHeight > 0}
             onBeginDrag={headerDrag.stop}
             onScrollWorklet={index === currentPage ? record : ignore}
