@@ -99,10 +99,11 @@ export class Fabric {
     return this.mounted.get(node.tag)
   }
 
-  /** Where a view lies in the window; without `isMoved`, as if nothing were transformed. */
+  /** Where a view lies in the window; without `isMoved`, as if nothing were transformed or scrolled. */
   placeOf(node: Node, isMoved = true) {
     if (!this.mounted.has(node.tag)) return
-    return this.layout.placeOf(node.tag, tag => this.scrolled.get(tag) ?? {x: 0, y: 0}, isMoved)
+    const scrolled = (tag: number) => (isMoved && this.scrolled.get(tag)) || {x: 0, y: 0}
+    return this.layout.placeOf(node.tag, scrolled, isMoved)
   }
 
   private complete(root: number, views: Node[]) {
