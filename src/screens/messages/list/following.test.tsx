@@ -7,9 +7,16 @@ const hasScrolled = createStore(true)
 
 function follow() {
   const scrollToOffset = vi.fn()
+  const row = {isHeightMeasured: true}
+  const list = {
+    scrollToOffset,
+    computeVisibleIndices: () => ({startIndex: 20, endIndex: 29}),
+    getLayout: () => row,
+    getAbsoluteLastScrollOffset: () => 1440,
+  }
   const view = (count: number) =>
     useFollowing({
-      list: {current: {scrollToOffset}} as never,
+      list: {current: list} as never,
       count,
       newest: `${count}`,
       isFetchingHistory: false,
@@ -26,7 +33,7 @@ function follow() {
     }
     result.current.onScroll(event as never, {})
   }
-  return {...result.current, result, rerender, scrollToOffset, scrollTo}
+  return {...result.current, result, rerender, scrollToOffset, scrollTo, row}
 }
 
 test('the list follows its end into a smaller room, also when a scroll has told of that first', () => {
@@ -56,8 +63,20 @@ test('the list follows what has grown, also when a scroll has told of that first
   expect(scrollToOffset).toHaveBeenCalledTimes(3)
 })
 
+test('a conversation shows itself once the rows in sight are drawn', async () => {
+  const {onLayoutHeight, onContentSizeChange, reveal, row} = follow()
+  row.isHeightMeasured = false
+  onLayoutHeight(560)
+  onContentSizeChange(360, 2000)
+  await new Promise(done => setTimeout(done, 150))
+  expect(reveal.get()).toBe(0)
+  row.isHeightMeasured = true
+  await expect.poll(() => reveal.get(), {timeout: 250}).toBe(1)
+})
+
 test('a film that plays stays in its place while others write, and a pill tells of that', async () => {
   const {result, rerender, onWatch, expectOwn, scrollTo, scrollToOffset} = follow()
+  result.current.onLayoutHeight(560)
   result.current.onContentSizeChange(360, 2000)
   await new Promise(done => setTimeout(done, 100))
   scrollTo(1440, 2000, 560)

@@ -50,10 +50,10 @@ export function useFollowing({
     return () => void films.current--
   })
   const room = useRef(0)
-  const {reveal, show, showSoon, isRevealed} = useReveal({
+  const {reveal, isRevealed} = useReveal({
     hasRows: count > 0,
     isComplete,
-    isDrawn: () => seen.current.height > 0,
+    isDrawn: () => isInPlace(listOf(list), seen.current.height, layoutHeight.get()),
   })
 
   const hidePill = () => setPill(false)
@@ -100,7 +100,6 @@ export function useFollowing({
     const before = seen.current
     const visible = layoutHeight.get()
     const isWatching = films.current > 0 && isRevealed()
-    if (count && height <= visible) show()
     if (count !== before.count) noteGrown()
     const follow = followGrowth({
       height,
@@ -122,8 +121,6 @@ export function useFollowing({
         atBottom.set(false)
         pillFrom.set(offset)
         setPill(true)
-      } else if (count && !isRevealed()) {
-        showSoon()
       }
       if (!hasScrolled.get() && !isFetchingHistory && count) setTimeout(hasScrolled.set, 100, true)
     } else if (isWatching && atBottom.get() && count > before.count && newest !== before.newest) {
@@ -166,6 +163,16 @@ export function useFollowing({
       void listOf(list)?.scrollToEnd({animated: true})
     },
   }
+}
+
+/** The list knows that it stands at its end, and has drawn all that is in sight there. */
+function isInPlace(list: ListRef | null, contentHeight: number, layoutHeight: number) {
+  if (!list?.getLayout(0) || !contentHeight) return false
+  const {startIndex, endIndex} = list.computeVisibleIndices()
+  for (let index = startIndex; index <= endIndex; index++) {
+    if (!list.getLayout(index)?.isHeightMeasured) return false
+  }
+  return isAtBottom({offset: list.getAbsoluteLastScrollOffset(), contentHeight, layoutHeight})
 }
 
 export const listOf = (list: AnimatedRef<never>) => list.current as ListRef | null
