@@ -50,7 +50,7 @@ interface Props {
 }
 
 /** Rows that the list draws as it opens, and how far around the screen it draws others ahead, in points. */
-const AT_ONCE = 6
+const AT_ONCE = 8
 const REACH = 500
 /** A row above the screen may grow while it is drawn; what the reader looks at stays where it is. */
 const KEEP_PLACE = {disabled: false}
@@ -155,7 +155,7 @@ export function PostFeed({
       maintainVisibleContentPosition={KEEP_PLACE}
       renderItem={({item, index}) => (
         <LaterRow
-          isUrgent={index < AT_ONCE && isSeen(list.current, index)}
+          isUrgent={index < AT_ONCE && isDue(list.current, index)}
           height={list.current?.getLayout(index)?.height}
           whole={!list.current?.getAbsoluteLastScrollOffset()}
         >
@@ -199,9 +199,13 @@ export function PostFeed({
   )
 }
 
-/** What waits below the screen's edge can come step by step. */
-const isSeen = (list: ListRef<FeedRow> | null, index: number) =>
-  !list || index <= list.computeVisibleIndices().endIndex
+/** What waits below the screen's edge comes after what is in sight, and where somebody scrolls, step by step. */
+function isDue(list: ListRef<FeedRow> | null, index: number) {
+  if (!list) return true
+  const {endIndex} = list.computeVisibleIndices()
+  if (index <= endIndex) return true
+  return !list.getAbsoluteLastScrollOffset() && !!list.getLayout(endIndex)?.isHeightMeasured
+}
 
 const keyOf = ({key}: FeedRow) => key
 const typeOf = ({type}: FeedRow) => type
