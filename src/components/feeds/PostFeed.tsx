@@ -157,7 +157,6 @@ export function PostFeed({
         <LaterRow
           isUrgent={index < AT_ONCE && isDue(list.current, index)}
           height={list.current?.getLayout(index)?.height}
-          whole={!list.current?.getAbsoluteLastScrollOffset()}
         >
           <FeedRowView
             row={item}

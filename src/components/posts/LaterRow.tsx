@@ -1,4 +1,5 @@
-import {createContext, type ReactNode, useContext, useEffect, useState} from 'react'
+import {useFlashListContext, useLayoutState} from '@shopify/flash-list'
+import {createContext, type ReactNode, useContext, useEffect} from 'react'
 import {View} from 'react-native'
 import {atoms as a} from '@/components/theme'
 import {takeTurn} from './turns'
@@ -14,7 +15,7 @@ interface Props {
   isUrgent: boolean
   /** The room that the list gives to the row until it is whole. */
   height: number | undefined
-  /** Draws the row in one step, where nobody scrolls by it. */
+  /** Draws the row in one step, even where somebody scrolls. */
   whole?: boolean
   children: ReactNode
 }
@@ -24,10 +25,14 @@ interface Props {
  * room that it had before, so that nothing moves.
  */
 export function LaterRow({isUrgent, height, whole = false, children}: Props) {
-  const [step, setStep] = useState(isUrgent ? STEPS : 0)
+  const [step, setStep] = useLayoutState(isUrgent ? STEPS : 0)
+  const list = useFlashListContext()
   useEffect(() => {
-    if (step < STEPS) return takeTurn(() => setStep(whole ? STEPS : step + 1))
-  }, [step, whole])
+    if (step === STEPS) return
+    // Nothing moves by it then. The list takes the row's new height in the same step.
+    const isStill = !list?.getRef()?.getAbsoluteLastScrollOffset()
+    return takeTurn(() => setStep(whole || isStill ? STEPS : step + 1, !isStill), isStill)
+  }, [step, whole, list, setStep])
   return (
     <View style={step < STEPS && [a.overflow_hidden, {height}]}>
       {step > 0 && <Step.Provider value={step}>{children}</Step.Provider>}
