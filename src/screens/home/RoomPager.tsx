@@ -67,7 +67,9 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove, isHeld}: 
     setResting(target)
   }
 
-  const follow = useAnimatedScrollHandler(({contentOffset}) => {
+  const follow = useAnimatedScrollHandler(({contentOffset, layoutMeasurement}) => {
+    // The screen was turned, and the pages have yet to follow: what scrolls then chooses none.
+    if (Math.abs(layoutMeasurement.width - width) > 1) return
     const before = progress.get()
     const now = pageProgress(contentOffset.x, last, width, rtl)
     progress.set(now)
