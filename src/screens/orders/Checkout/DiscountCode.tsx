@@ -51,10 +51,7 @@ export function DiscountCode({discount}: {discount: CheckoutForm['discount']}) {
         </View>
       </View>
       {valid && (
-        <Text
-          accessibilityLiveRegion="polite"
-          style={[a.text_sm, a.font_medium, a.px_lg, {color: success}]}
-        >
+        <Text accessibilityLiveRegion="polite" style={[a.text_sm, a.font_medium, {color: success}]}>
           {amount ? t`It takes ${saving} off.` : t`The code has been applied.`}
         </Text>
       )}
