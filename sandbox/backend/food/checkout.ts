@@ -44,7 +44,7 @@ const placed = (world: World, order: Order) => ({
 })
 
 function orderOf(world: World, kitchen: Kitchen, buyerDid: string, body: Fields): Order {
-  const {settings, sellerDid} = kitchen
+  const {settings, sellerDid, projectId} = kitchen
   const items = body.list('items').map(item => lineOf(world, kitchen, fieldsOf(item)))
   if (!items.length) throw refused('There is nothing in this order')
   const sum = items.reduce((total, {unit_price, quantity}) => total + unit_price * quantity, 0)
@@ -70,6 +70,7 @@ function orderOf(world: World, kitchen: Kitchen, buyerDid: string, body: Fields)
     orderNumber: String(world.market.nextOrderNumber++),
     status: isCard ? 'pending' : 'received',
     sellerDid,
+    projectId,
     buyerDid,
     items,
     fulfillment,

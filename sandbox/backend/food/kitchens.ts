@@ -59,6 +59,8 @@ export type Settings = {
 
 export type Kitchen = {
   sellerDid: string
+  /** The business that cooks, of somebody who has others, too. */
+  projectId?: string
   handle: string
   name: string
   logo: string | null

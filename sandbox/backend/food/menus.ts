@@ -119,11 +119,12 @@ export function ownKitchen(world: World, sellerDid: string): Kitchen {
   const restaurant = studioOf(world)
     .of(sellerDid)
     .find(({vertical}) => vertical === 'restaurant')
-  const store =
-    (restaurant && market.storeOf(sellerDid, restaurant.id)) ?? market.storeOf(sellerDid)
+  const its = restaurant && market.storeOf(sellerDid, restaurant.id)
+  const store = its ?? market.storeOf(sellerDid)
   const [name] = handle.split('.')
   const made: Kitchen = {
     sellerDid,
+    projectId: its && restaurant?.id,
     handle: name,
     name: store?.storeName ?? name,
     logo: store?.logoUrl ?? null,
