@@ -35,7 +35,7 @@ export function getBriefing(
   if (lowStockCount > 0) {
     return {
       title: translate(isMoreLow ? msg`Some products are running low` : low(lowStockCount)),
-      detail: translate(msg`Restock them before they are sold out.`),
+      detail: translate(msg`Restock before you run out.`),
       isAction: true,
     }
   }
