@@ -76,3 +76,27 @@ test('one’s own page begins a sentence and tells what is under way', async () 
   await page.getByText('Money', {exact: true}).first().waitFor()
   await close()
 })
+
+test('a turned phone stays at its room', async () => {
+  const ways = [
+    {language: 'en', room: 'watch'},
+    {language: 'ar', room: 'foryou'},
+  ] as const
+  for (const {language, room} of ways) {
+    const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home', language})
+    const tab = page.getByTestId(`homeRoom-${room}`)
+    await tab.click()
+    await expect.poll(() => tab.getAttribute('aria-selected')).toBe('true')
+    // Until the pager has come to rest.
+    await page.waitForTimeout(600)
+    for (const [width, height] of [
+      [844, 390],
+      [390, 844],
+    ]) {
+      await page.setViewportSize({width, height})
+      await page.waitForTimeout(400)
+      expect(await tab.getAttribute('aria-selected')).toBe('true')
+    }
+    await close()
+  }
+})

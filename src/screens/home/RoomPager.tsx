@@ -49,6 +49,8 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove, isHeld}: 
   const at = useSharedValue(page)
   // The page that was asked for, until it is there.
   const aim = useSharedValue(NOWHERE)
+  // How wide the pages were as it last went to its room.
+  const settled = useSharedValue(width)
   const scrollTo = (target: number, animated: boolean) =>
     row.current?.scrollTo({x: pageOffset(target, last, width, rtl), y: 0, animated})
   const show = (target: number, animated = true) => {
@@ -59,6 +61,7 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove, isHeld}: 
   // A room that was not pinned comes and goes as another is asked for.
   const stay = () => {
     const target = aim.get() === NOWHERE ? page : aim.get()
+    settled.set(width)
     scrollTo(target, false)
     // From right to left it may stand where the one before stood: then nothing scrolls, and nobody
     // would hear of it. Under another screen Home stands nowhere.
@@ -68,10 +71,11 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove, isHeld}: 
   }
 
   const follow = useAnimatedScrollHandler(({contentOffset, layoutMeasurement}) => {
-    // The screen was turned, and the pages have yet to follow: what scrolls then chooses none.
-    if (Math.abs(layoutMeasurement.width - width) > 1) return
+    const pageWidth = settled.get()
+    // The screen was turned, and the pager has yet to find its room again: what scrolls then chooses none.
+    if (Math.abs(layoutMeasurement.width - pageWidth) > 1) return
     const before = progress.get()
-    const now = pageProgress(contentOffset.x, last, width, rtl)
+    const now = pageProgress(contentOffset.x, last, pageWidth, rtl)
     progress.set(now)
     at.set(now)
     if (Number.isInteger(before) && !Number.isInteger(now)) scheduleOnRN(onMove)
