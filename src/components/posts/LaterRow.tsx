@@ -29,9 +29,13 @@ export function LaterRow({isUrgent, height, whole = false, children}: Props) {
   const list = useFlashListContext()
   useEffect(() => {
     if (step === STEPS) return
-    // Nothing moves by it then. The list takes the row's new height in the same step.
-    const isStill = !list?.getRef()?.getAbsoluteLastScrollOffset()
-    return takeTurn(() => setStep(whole || isStill ? STEPS : step + 1, !isStill), isStill)
+    // Asked as its turn comes: a finger may have begun to scroll meanwhile.
+    const isStill = () => !list?.getRef()?.getAbsoluteLastScrollOffset()
+    return takeTurn(() => {
+      const isCalm = isStill()
+      // Nothing moves by it then. The list takes the row's new height in the same step.
+      setStep(whole || isCalm ? STEPS : step + 1, !isCalm)
+    }, isStill)
   }, [step, whole, list, setStep])
   return (
     <View style={step < STEPS && [a.overflow_hidden, {height}]}>
