@@ -30,6 +30,8 @@ interface Props {
 }
 
 const NOWHERE = -1
+/** A phone on its side may leave its own bar out of the window's width: it is no turn. In points. */
+const BAR = 64
 
 /** Pages side by side, in reading order. */
 export function RoomPager({ref, pages, page, progress, onPage, onMove, isHeld}: Props) {
@@ -73,7 +75,7 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove, isHeld}: 
   const follow = useAnimatedScrollHandler(({contentOffset, layoutMeasurement}) => {
     const pageWidth = settled.get()
     // The screen was turned, and the pager has yet to find its room again: what scrolls then chooses none.
-    if (Math.abs(layoutMeasurement.width - pageWidth) > 1) return
+    if (Math.abs(layoutMeasurement.width - pageWidth) > BAR) return
     const before = progress.get()
     const now = pageProgress(contentOffset.x, last, pageWidth, rtl)
     progress.set(now)
