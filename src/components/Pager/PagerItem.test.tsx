@@ -1,5 +1,5 @@
 import {cleanup, render, screen} from '@testing-library/react'
-import {afterEach, expect, test} from 'vitest'
+import {afterEach, expect, test, vi} from 'vitest'
 import {Text} from '@/components/Text/Text'
 import {usePagerHeaderContext} from './header-context'
 import {PagerItem} from './PagerItem'
@@ -14,6 +14,7 @@ test('a page beside the open one comes later, or at once when it is opened or a 
   const item = (isFocused: boolean, isReady = true, isSwiped = false) => (
     <PagerItem
       {...page}
+      isNear
       isSwiped={isSwiped}
       isReady={isReady}
       isFocused={isFocused}
@@ -33,6 +34,33 @@ test('a page beside the open one comes later, or at once when it is opened or a 
   cleanup()
   render(item(false)).rerender(item(false, true, true))
   expect(screen.getByText('below 100')).toBeTruthy()
+})
+
+test('a page that no swipe can reach yet hears so, until it has been near or is opened', async () => {
+  const registerRef = vi.fn()
+  const item = (isNear: boolean, isFocused = false) => (
+    <PagerItem
+      {...page}
+      isSwiped
+      isReady
+      isNear={isNear}
+      isFocused={isFocused}
+      onScrollWorklet={undefined}
+      registerRef={registerRef}
+      renderTab={(_, isNear) => <Text>{isNear ? 'drawn' : 'asked for'}</Text>}
+    />
+  )
+  const {rerender} = render(item(false))
+  expect(screen.getByText('asked for')).toBeTruthy()
+  expect(registerRef).not.toHaveBeenCalled()
+  rerender(item(true))
+  expect(await screen.findByText('drawn')).toBeTruthy()
+  rerender(item(false))
+  expect(screen.getByText('drawn')).toBeTruthy()
+  expect(registerRef).toHaveBeenCalledOnce()
+  cleanup()
+  render(item(false)).rerender(item(true, true))
+  expect(screen.getByText('drawn')).toBeTruthy()
 })
 
 test('only a pager’s header can follow the pager', () => {

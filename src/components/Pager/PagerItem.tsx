@@ -1,4 +1,4 @@
-import {type ComponentRef, type ReactNode, useEffect, useState} from 'react'
+import {type ComponentRef, type ReactNode, startTransition, useEffect, useState} from 'react'
 import type {ScrollView} from 'react-native'
 import {type AnimatedRef, useAnimatedRef} from 'react-native-reanimated'
 import {Kept} from '@/components/kit/Kept'
@@ -18,11 +18,17 @@ export interface PageProps {
   scrollElRef: any
 }
 
-export type RenderPage = (props: PageProps) => ReactNode
+/**
+ * Until one swipe can lead to it, nobody can see a page: one that is costly to draw need only ask for its things
+ * while `isNear` is false. It stays true.
+ */
+export type RenderPage = (props: PageProps, isNear: boolean) => ReactNode
 
 interface Props extends Omit<PageProps, 'scrollElRef'> {
   index: number
   isReady: boolean
+  /** Open, or beside the open one. */
+  isNear: boolean
   /** A finger is on its way to the next page, or was. */
   isSwiped: boolean
   onScrollWorklet: ListScrollHandlers['onScroll']
@@ -40,6 +46,7 @@ const MOUNT_DELAY = 500
 export function PagerItem({
   index,
   isReady,
+  isNear,
   isSwiped,
   isFocused,
   onScrollWorklet,
@@ -58,17 +65,24 @@ export function PagerItem({
     return () => clearTimeout(timer)
   }, [mounted, isReady])
 
+  // The page that is turned to goes first.
+  const [wasNear, setWasNear] = useState(isNear)
+  useEffect(() => {
+    if (isNear) startTransition(() => setWasNear(true))
+  }, [isNear])
+  const isDrawn = wasNear || isFocused
+
   const shown = isReady && mounted && !!renderTab
   useEffect(() => {
-    if (!shown) return
+    if (!shown || !isDrawn) return
     registerRef(scrollElRef, index)
     return () => registerRef(null, index)
-  }, [shown, registerRef, scrollElRef, index])
+  }, [shown, isDrawn, registerRef, scrollElRef, index])
 
   if (!shown) return null
   return (
     <ScrollProvider onScroll={onScrollWorklet} onBeginDrag={onBeginDrag}>
-      <Kept>{renderTab({...rest, isFocused, scrollElRef})}</Kept>
+      <Kept>{renderTab({...rest, isFocused, scrollElRef}, isDrawn)}</Kept>
     </ScrollProvider>
   )
 }

@@ -185,6 +185,7 @@ export function PagerWithHeader({
             headerHeight={headerHeight}
             minHeight={height + furthest}
             isFocused={index === currentPage}
+            isNear={Math.abs(index - currentPage) <= 1}
             isSwiped={isSwiped}
             isReady={isHeaderReady && headerOnlyHeight > 0 && tabBarHeight > 0}
             onBeginDrag={headerDrag.stop}

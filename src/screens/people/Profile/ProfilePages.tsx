@@ -127,7 +127,7 @@ const newHandles = (): Record<ProfileTab, RefObject<PageHandle | null>> => ({
   lists: createRef(),
 })
 
-/** A page for each tab, and the way to the top of it. */
+/** A page for each tab, and the way to the top of it. What the warmer asks for is there when a page comes near. */
 function usePages(did: string, isMe: boolean, isBlocked: boolean) {
   const {t} = useLingui()
   const {openComposer} = useOpenComposer()
@@ -160,25 +160,29 @@ function usePages(did: string, isMe: boolean, isBlocked: boolean) {
         emptyStateMessage={t`No photos or videos yet.`}
       />
     ),
-    reposts: page => (
-      <ProfileGridSection
-        {...page}
-        {...media}
-        ref={handles.reposts}
-        repostsOnly
-        emptyStateMessage={t`No reposts with photos or videos yet.`}
-      />
+    reposts: (page, isNear) =>
+      isNear && (
+        <ProfileGridSection
+          {...page}
+          {...media}
+          ref={handles.reposts}
+          repostsOnly
+          emptyStateMessage={t`No reposts with photos or videos yet.`}
+        />
+      ),
+    likes: (page, isNear) =>
+      isNear && (
+        <ProfileFeedSection
+          {...page}
+          ref={handles.likes}
+          did={did}
+          feed={likesFeedOf(did)}
+          empty={{icon: Heart, sentence: t`What you like will appear here.`}}
+        />
+      ),
+    shop: (page, isNear) => (
+      <ProfileShopSection {...page} ref={handles.shop} did={did} isNear={isNear} />
     ),
-    likes: page => (
-      <ProfileFeedSection
-        {...page}
-        ref={handles.likes}
-        did={did}
-        feed={likesFeedOf(did)}
-        empty={{icon: Heart, sentence: t`What you like will appear here.`}}
-      />
-    ),
-    shop: page => <ProfileShopSection {...page} ref={handles.shop} did={did} />,
     lists: page => <ProfileListsSection {...page} ref={handles.lists} did={did} />,
   }
   return {render, toTop: (tab: ProfileTab) => handles[tab].current?.scrollToTop()}

@@ -29,6 +29,8 @@ import {ServiceMark} from './ServiceMark'
 interface Props extends PageProps {
   ref?: Ref<PageHandle>
   did: string
+  /** Before that, its things are only asked for and measured. */
+  isNear: boolean
 }
 
 interface Row {
@@ -41,6 +43,7 @@ const ROWS: Row[] = [{key: 'shop'}]
 export function ProfileShopSection({
   ref,
   did,
+  isNear,
   headerHeight,
   minHeight,
   isFocused,
@@ -55,6 +58,8 @@ export function ProfileShopSection({
   const settled = useSettledThings(things)
   const {error, isFetching, hasNextPage, fetchNextPage} = query
   usePageTop({ref, headerHeight, isFocused, scrollElRef, reload: refetch})
+  if (!isNear) return null
+
   const grid = () => {
     if (settled.length) return <Grid things={settled} />
     if (things.length || isLoading || (isFetching && !error)) return <MasonryGridSkeleton />
