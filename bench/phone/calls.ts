@@ -2,13 +2,20 @@ import {Session} from 'node:inspector/promises'
 
 const session = new Session()
 session.connect()
-const ready = session
-  .post('Profiler.enable')
-  .then(() => session.post('Profiler.startPreciseCoverage', {callCount: true, detailed: false}))
+let counting: Promise<unknown> | undefined
 
-/** How often the bundle's own functions were called since this was last asked: the same on a busy machine. */
+const count = () =>
+  session
+    .post('Profiler.enable')
+    .then(() => session.post('Profiler.startPreciseCoverage', {callCount: true, detailed: false}))
+
+/**
+ * How often the bundle's own functions were called since this was last asked: the same on a busy machine. The engine
+ * is slower from then on, even if it counts no more.
+ */
 export async function callsSince(bundle: string) {
-  await ready
+  counting ??= count()
+  await counting
   const {result} = await session.post('Profiler.takePreciseCoverage')
   const own = result.filter(({url}) => url.endsWith(bundle)).flatMap(({functions}) => functions)
   const calls = own.map(({functionName, ranges: [{count}]}) => ({functionName, count}))
@@ -23,6 +30,3 @@ export async function callsSince(bundle: string) {
         .join('\n'),
   }
 }
-
-/** Counting costs time: nothing is measured before it ends. */
-export const stopCounting = () => session.post('Profiler.stopPreciseCoverage')

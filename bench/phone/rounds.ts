@@ -1,6 +1,6 @@
 import {startSandbox} from '../../sandbox/server'
 import {type Phone, type PhoneOptions, startPhone} from '../../standin/phone'
-import {callsSince, stopCounting} from './calls'
+import {callsSince} from './calls'
 import {Drawn} from './drawn'
 import {scriptOf, scriptTime} from './script-time'
 import {rest, runToEnd, startSignedIn} from './signed-in'
@@ -19,6 +19,22 @@ function median(times: Times, name: string) {
   return all[all.length >> 1]
 }
 
+/** Does the steps, each until nothing more comes of it. */
+async function walk(
+  phone: Phone,
+  steps: readonly Omit<Step, 'floor'>[],
+  take: (name: string, act: () => Promise<unknown>) => unknown,
+) {
+  for (const {name, before, act} of steps) {
+    await before?.(phone)
+    await rest(phone)
+    await take(name, async () => {
+      await act(phone)
+      await rest(phone)
+    })
+  }
+}
+
 /** Starts an app, and does all the steps in it. */
 async function round(options: PhoneOptions, steps: readonly Omit<Step, 'floor'>[], times: Times) {
   const script = scriptOf(options.bundle)
@@ -34,29 +50,27 @@ async function round(options: PhoneOptions, steps: readonly Omit<Step, 'floor'>[
   }
   const ms = await time(FIRST_PAGE, start)
   if (steps === WAY) await time(FIRST_ORDERS, () => phone.hand.see('todayOrders'), ms)
-  for (const {name, before, act} of steps) {
-    await before?.(phone)
-    await rest(phone)
-    await time(name, async () => {
-      await act(phone)
-      await rest(phone)
-    })
-  }
+  await walk(phone, steps, time)
   phone.close()
 }
 
 /** How many components each step draws, and how many functions it calls: the same on any machine, however busy. */
-async function countedOnTheWay(phone: Phone, drawn: Drawn, script: string) {
+async function countedOnTheWay(options: PhoneOptions) {
+  const drawn = new Drawn()
+  const script = scriptOf(options.bundle)
   const counts = new Map<string, {drawn: number; calls: number}>()
-  for (const {name, before, act} of WAY) {
-    await before?.(phone)
-    await rest(phone)
+  const count = async (name: string, act: () => Promise<unknown>) => {
     drawn.clear()
     await callsSince(script)
-    await act(phone)
-    await rest(phone)
+    await act()
     counts.set(name, {drawn: drawn.count, calls: (await callsSince(script)).count})
   }
+  let phone!: Phone
+  await count(FIRST_PAGE, async () => {
+    phone = await startPhone({...options, onEngine: drawn.watch})
+    await phone.hand.see(/^(todayScreen|page)/)
+  })
+  await walk(phone, WAY, count)
   return counts
 }
 
@@ -64,18 +78,17 @@ async function countedOnTheWay(phone: Phone, drawn: Drawn, script: string) {
 async function measure([bundle, empty, rounds]: string[]) {
   const sandbox = await startSandbox({port: 0})
   const {settings} = sandbox
-  const drawn = new Drawn()
-  const phone = await startSignedIn(sandbox, {bundle, onEngine: drawn.watch})
-  const {memory} = phone
-  const counts = await countedOnTheWay(phone, drawn, scriptOf(bundle))
-  await stopCounting()
-  phone.close()
+  const used = await startSignedIn(sandbox, {bundle})
+  const {memory} = used
+  await walk(used, WAY, (_, act) => act())
+  used.close()
   const app: Times = new Map()
   const floor: Times = new Map()
   for (let turn = 0; turn < Number(rounds); turn++) {
     await round({bundle: empty}, FLOOR, floor)
     await round({bundle, settings, memory}, WAY, app)
   }
+  const counts = await countedOnTheWay({bundle, settings, memory})
   const starts = [
     {name: FIRST_PAGE, floor: FIRST_PAGE},
     {name: FIRST_ORDERS, floor: ''},
