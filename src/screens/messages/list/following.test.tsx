@@ -5,8 +5,9 @@ import {useFollowing} from './useFollowing'
 
 const hasScrolled = createStore(true)
 
-function follow() {
+function follow(count = 30) {
   const scrollToOffset = vi.fn()
+  const onNearTop = vi.fn()
   const row = {isHeightMeasured: true}
   const list = {
     scrollToOffset,
@@ -22,9 +23,9 @@ function follow() {
       isFetchingHistory: false,
       isComplete: true,
       hasScrolled,
-      onNearTop() {},
+      onNearTop,
     })
-  const {result, rerender} = renderHook(view, {initialProps: 30})
+  const {result, rerender} = renderHook(view, {initialProps: count})
   const scrollTo = (y: number, height: number, room: number) => {
     const event = {
       contentOffset: {x: 0, y},
@@ -33,7 +34,7 @@ function follow() {
     }
     result.current.onScroll(event as never, {})
   }
-  return {...result.current, result, rerender, scrollToOffset, scrollTo, row}
+  return {...result.current, result, rerender, scrollToOffset, scrollTo, onNearTop, row}
 }
 
 test('the list follows its end into a smaller room, also when a scroll has told of that first', () => {
@@ -99,4 +100,18 @@ test('a film that plays stays in its place while others write, and a pill tells 
   scrollTo(1840, 2400, 560)
   grow(33, 2500)
   expect(scrollToOffset).toHaveBeenLastCalledWith({offset: 2500, animated: true})
+})
+
+test('older messages are asked for when the reader comes near them, not as the list opens', async () => {
+  const {result, rerender, scrollTo, onNearTop} = follow(0)
+  result.current.onLayoutHeight(560)
+  scrollTo(0, 172, 560)
+  rerender(50)
+  await new Promise(done => setTimeout(done))
+  act(() => result.current.onContentSizeChange(360, 4600))
+  scrollTo(4040, 4600, 560)
+  await new Promise(done => setTimeout(done, 350))
+  expect(onNearTop).not.toHaveBeenCalled()
+  scrollTo(900, 4600, 560)
+  await expect.poll(() => onNearTop).toHaveBeenCalledOnce()
 })

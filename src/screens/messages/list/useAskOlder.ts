@@ -19,7 +19,8 @@ export function useAskOlder({count, isFetchingHistory, onNearTop, isNear}: Optio
   /** For the next page, once for each; again only when a finger asks for it. */
   const askOlder = useStable((isAgain: boolean) => {
     const {count: before, grownAt} = asked.current
-    if (!count || isFetchingHistory || (!isAgain && before === count)) return
+    // A list that opens stands at its top until it has found its end.
+    if (!count || !grownAt || isFetchingHistory || (!isAgain && before === count)) return
     // The list still finds its place after the last page: another one would move it.
     const rest = grownAt + SETTLED_AFTER - Date.now()
     if (rest > 0) return void setTimeout(askIfNear, rest)
