@@ -62,7 +62,7 @@ export function followGrowth({
   hasScrolled,
   isRevealed,
 }: Growth): Follow | undefined {
-  if (height <= 50 || !(isAtBottom || isSending)) return undefined
+  if (!count || height <= 50 || !(isAtBottom || isSending)) return undefined
   const isBurst = height - heightBefore > layoutHeight - 50 && count - countBefore > 1
   if (stopsShort && hasScrolled && isBurst) {
     return {offset: heightBefore - KEPT, animated: true, showsPill: true}
