@@ -78,7 +78,8 @@ export const WAY: readonly Step[] = [
   page('the market', ...openMarket, back),
   leave('back from the market'),
   page('the market again', ...openMarket),
-  page('a chat', /^chat-/, 'chatInput', phone => phone.follow('messages')),
+  // One with years of messages, as people have them.
+  page('a chat', 'chat-salma.mirvak.test', 'chatInput', phone => phone.follow('messages')),
   {name: 'a letter in a field', act: write('chatInput'), floor: 'a letter'},
   change('a message', 'chatSend'),
   leave('back from the chat'),
