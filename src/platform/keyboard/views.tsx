@@ -1,5 +1,5 @@
-import {useState, useSyncExternalStore} from 'react'
-import {Keyboard, TextInput} from 'react-native'
+import {useLayoutEffect, useState, useSyncExternalStore} from 'react'
+import {Keyboard, StyleSheet, TextInput, View} from 'react-native'
 import {
   KeyboardContext,
   type KeyboardProviderProps,
@@ -17,18 +17,33 @@ export {
   useReanimatedKeyboardAnimation,
 } from 'react-native-keyboard-controller'
 
-/** Turning it on or off changes what it gives, and React would look through the whole app for readers: they keep the first. */
-export const KeyboardProvider = ({children, ...props}: KeyboardProviderProps) => (
-  <Provider {...props}>
-    <Steady>{children}</Steady>
-  </Provider>
-)
-
-function Steady({children}: KeyboardProviderProps) {
-  const given = useKeyboardContext()
-  const [first] = useState(given)
-  return <KeyboardContext.Provider value={first}>{children}</KeyboardContext.Provider>
+/**
+ * The library's own stands beside the app: whatever stands round it is passed at each press. What it gives first holds for
+ * good. Turning it on or off changes that, and React would look through the whole app for readers.
+ */
+export function KeyboardProvider({children, ...props}: KeyboardProviderProps) {
+  const [given, setGiven] = useState<Given>()
+  return (
+    <>
+      <View style={styles.beside}>
+        <Provider {...props}>
+          <First tell={setGiven} />
+        </Provider>
+      </View>
+      {given && <KeyboardContext value={given}>{children}</KeyboardContext>}
+    </>
+  )
 }
+
+type Given = ReturnType<typeof useKeyboardContext>
+
+function First({tell}: {tell: (given: Given) => void}) {
+  const [first] = useState(useKeyboardContext())
+  useLayoutEffect(() => tell(first), [tell, first])
+  return null
+}
+
+const styles = StyleSheet.create({beside: {position: 'absolute'}})
 
 export function dismissKeyboard() {
   Keyboard.dismiss()
