@@ -17,7 +17,7 @@ import {atoms as a, ThemeProvider, useColorModeTheme, useTheme} from '@/componen
 import {QueryProvider} from '@/state/queries/QueryProvider'
 import {useMirvakUserRegistration} from '@/state/session/backend/registration'
 import {useSessionStart} from '@/state/session/start'
-import {setLastBack} from '@/state/shell/layers'
+import {noteTouch, setLastBack} from '@/state/shell/layers'
 import {navigationRef, openInItsTab} from '@/state/shell/navigation/ref'
 import {useAccountChange} from './account/gated-stack/after-sign-in'
 import type {LinkState} from './deep-links/state-from-path'
@@ -33,7 +33,7 @@ export function InnerApp() {
   return (
     <QueryProvider>
       <ThemeProvider theme={useColorModeTheme()}>
-        <GestureHandlerRootView style={a.flex_1}>
+        <GestureHandlerRootView style={a.flex_1} onStartShouldSetResponderCapture={noteTouch}>
           {nest(
             PROVIDERS,
             <ErrorBoundary>

@@ -7,7 +7,6 @@ import {late} from '@/components/late'
 import {TapCatch} from '@/components/layer/Layer'
 import {useLinkMeans} from '@/components/open-link/useOpenLink'
 import {Outlet as PolicyUpdateOutlet} from '@/components/PolicyNotice/outlet'
-import {GestureEventsProvider} from '@/components/Tooltip/touches'
 import {IS_GAMES_APP} from '@/env'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {MIRVAK_AGE_POLICY} from '@/lib/age/policy'
@@ -90,7 +89,6 @@ export const PROVIDERS: readonly Provider[] = [
   LoggedOutViewProvider,
   GlobalDialogsProvider,
   SelectedFeedProvider,
-  GestureEventsProvider,
   AudioPlayerProvider,
   ...(IS_MIRVAK_V1 ? [] : [CallsHost]),
 ]

@@ -4,9 +4,9 @@ import Animated, {useAnimatedStyle, useSharedValue, withSpring} from 'react-nati
 import {Layer} from '@/components/layer/Layer'
 import {atoms as a, ThemeProvider, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useOnTouch} from '@/state/shell/layers'
 import {ARROW_HALF_SIZE, ARROW_SIZE, BUBBLE_MAX_WIDTH, MIN_EDGE_SPACE} from './constants'
 import {placeBubble, type Rect} from './place'
-import {useOnTouch} from './touches'
 
 interface Props {
   label: string

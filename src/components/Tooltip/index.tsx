@@ -16,7 +16,6 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, ThemeProvider, useAlf} from '@/components/theme'
 import {Bubble} from './Bubble'
 import type {Rect} from './place'
-import {GestureEventsProvider} from './touches'
 
 interface TooltipState {
   position: 'top' | 'bottom'
@@ -151,16 +150,14 @@ export function TextBubble({children}: {children?: ReactNode}) {
 export function SheetCompatProvider({children}: {children?: ReactNode}) {
   const sheet = useRef<HostInstance>(null)
   return (
-    <GestureEventsProvider>
-      <inSheets.Provider>
-        <SheetContext.Provider value={sheet}>
-          <View ref={sheet} collapsable={false} style={a.flex_1}>
-            {children}
-          </View>
-        </SheetContext.Provider>
-        <inSheets.Outlet />
-      </inSheets.Provider>
-    </GestureEventsProvider>
+    <inSheets.Provider>
+      <SheetContext.Provider value={sheet}>
+        <View ref={sheet} collapsable={false} style={a.flex_1}>
+          {children}
+        </View>
+      </SheetContext.Provider>
+      <inSheets.Outlet />
+    </inSheets.Provider>
   )
 }
 SheetCompatProvider.displayName = 'TooltipSheetCompatProvider'

@@ -247,12 +247,17 @@ const DOUBLE_TAP_MS = 400
 const AT_REST_MS = 450
 /** The phone may set its clock meanwhile: this one only goes on. */
 const now = () => Math.round(performance.now())
-let touchedAt = 0
+/** When a finger last came down. */
+const touched = createStore(0, 'always')
 
-/** A finger has come down, wherever that was. */
+/** A finger has come down, wherever that was. It goes on to whatever lies there. */
 export function noteTouch() {
-  touchedAt = now()
+  touched.set(now())
+  return false
 }
+
+export const useOnTouch = (listener: () => void) =>
+  useEffect(() => touched.subscribe(listener), [listener])
 
 /** Until when a finger could only hit what it never chose. */
 const moving = createStore(0)
@@ -261,7 +266,7 @@ const holdTaps = (end: number) => {
 }
 
 /** For a tap that takes away what it hit, where no layer closes with it: another screen comes, a panel goes. */
-export const catchSecondTap = () => holdTaps(touchedAt + DOUBLE_TAP_MS)
+export const catchSecondTap = () => holdTaps(touched.get() + DOUBLE_TAP_MS)
 
 /**
  * For a button that may go with its own tap, as a row does that was answered: the next row's stands there then.
@@ -271,12 +276,12 @@ export function useCatchesTapOnLeaving() {
   const pressedAt = useRef(Number.NaN)
   useLayoutEffect(
     () => () => {
-      if (pressedAt.current === touchedAt) catchSecondTap()
+      if (pressedAt.current === touched.get()) catchSecondTap()
     },
     [],
   )
   return () => {
-    pressedAt.current = touchedAt
+    pressedAt.current = touched.get()
   }
 }
 
