@@ -14,11 +14,13 @@ import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
 import {BehindLayers} from '@/components/layer/Layer'
 import {DO_NOT_USE as useFaces} from '@/components/Text/faces'
 import {atoms as a, ThemeProvider, useColorModeTheme, useTheme} from '@/components/theme'
+import {inviteWithStarterPack} from '@/state/account/logged-out/view'
 import {QueryProvider} from '@/state/queries/QueryProvider'
 import {useMirvakUserRegistration} from '@/state/session/backend/registration'
 import {useSessionStart} from '@/state/session/start'
 import {noteTouch, setLastBack} from '@/state/shell/layers'
 import {navigationRef, openInItsTab} from '@/state/shell/navigation/ref'
+import {useStarterPackEntry} from '@/state/starter-packs/starter-pack-entry/useStarterPackEntry'
 import {useAccountChange} from './account/gated-stack/after-sign-in'
 import type {LinkState} from './deep-links/state-from-path'
 import {findStart} from './first-screen'
@@ -48,10 +50,12 @@ export function InnerApp() {
 
 /** Until it is known who is there and what they want to see, nothing can be shown. */
 function Start() {
+  const hasArrived = useStarterPackEntry()
   const session = useSessionStart()
   const [start, setStart] = useState<{state?: LinkState}>()
   useEffect(() => void findStart().then(state => setStart({state})), [])
   const [hasFonts, fontError] = useFaces()
+  if (!hasArrived) return null
   if (session !== 'settled' || !start || !(hasFonts || fontError)) {
     return <Waiting offline={session === 'offline'} />
   }
@@ -66,6 +70,7 @@ function Start() {
 function Screens({initialState}: {initialState?: LinkState}) {
   const theme = useTheme()
   useEffect(() => {
+    inviteWithStarterPack()
     hideSplash()
     afterFrame(tellFirstScreen)
   }, [])

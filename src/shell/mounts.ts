@@ -6,6 +6,7 @@ import {Provider as GlobalDialogsProvider} from '@/components/Dialog/global'
 import {late} from '@/components/late'
 import {TapCatch} from '@/components/layer/Layer'
 import {useLinkMeans} from '@/components/open-link/useOpenLink'
+import {useCardSheet} from '@/components/orders/checkout/card/StripeProvider'
 import {Outlet as PolicyUpdateOutlet} from '@/components/PolicyNotice/outlet'
 import {IS_GAMES_APP} from '@/env'
 import {IS_MIRVAK_V1} from '@/env/scope'
@@ -13,7 +14,6 @@ import {MIRVAK_AGE_POLICY} from '@/lib/age/policy'
 import {cropperRequest} from '@/lib/media/cropper'
 import {waitingAlerts} from '@/platform/alert'
 import {Provider as EmailVerificationProvider} from '@/state/account/email/gate'
-import {Provider as LoggedOutViewProvider} from '@/state/account/logged-out/view'
 import {useLetOthersBegin} from '@/state/actions/sentence/begin'
 import {PassiveAnalytics} from '@/state/analytics/passive'
 import {closeSpineAsk, useSpineAsk} from '@/state/assistant/island'
@@ -22,7 +22,6 @@ import {useLocalProjectsPushed} from '@/state/business/local/plus-projects'
 import {closeShopCard, useShopCard} from '@/state/business/shop-card'
 import {composer, setComposerAside} from '@/state/composer/composer'
 import {useLateDraft} from '@/state/composer/written'
-import {Provider as SelectedFeedProvider} from '@/state/feeds/selected-feed/selected-feed'
 import {endAction, useOutsideAction} from '@/state/home/explore/action'
 import {activeLive} from '@/state/live/active'
 import {IS_BUS_OFFERED} from '@/state/messages/events/provider'
@@ -55,7 +54,6 @@ import {closePlusSheet, usePlusSheetOpen} from '@/state/shell/plus-sheet/plus-st
 import {useCameraSeat} from '@/state/shell/spine/camera-seat'
 import {useOTAUpdates} from '@/state/shell/updates/hooks'
 import {useAwaitedSounds} from '@/state/sounds/queries/awaited'
-import {Provider as StarterPackEntryProvider} from '@/state/starter-packs/starter-pack-entry/provider'
 import {closeSpineStores, useSpineStoresOpen} from '@/state/studio/rooms/picker'
 import {activeSpace} from '@/state/talks/space'
 import {useResumedSpace} from '@/state/talks/useResumedSpace'
@@ -85,10 +83,7 @@ export const PROVIDERS: readonly Provider[] = [
   ModerationOptsProvider,
   ...(IS_BUS_OFFERED ? [MessagesProvider] : []),
   EmailVerificationProvider,
-  StarterPackEntryProvider,
-  LoggedOutViewProvider,
   GlobalDialogsProvider,
-  SelectedFeedProvider,
   AudioPlayerProvider,
   ...(IS_MIRVAK_V1 ? [] : [CallsHost]),
 ]
@@ -121,6 +116,7 @@ export const HOOKS: readonly (() => void)[] = [
   useLiveJobFollowed,
   useLetOthersBegin,
   useRememberedSeller,
+  useCardSheet,
   useLocalProjectsPushed,
 ]
 

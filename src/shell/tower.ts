@@ -1,4 +1,3 @@
-import {StripeProvider} from '@/components/orders/checkout/card/StripeProvider'
 import {KeyboardControllerProvider} from '@/platform/keyboard/controller'
 import {SafeAreaProvider} from '@/platform/safe-area'
 import {AnalyticsContext} from '@/state/analytics/analytics'
@@ -17,5 +16,4 @@ export const TOWER: readonly Provider[] = [
   PreferencesProvider,
   I18nProvider,
   SafeAreaProvider,
-  StripeProvider,
 ]

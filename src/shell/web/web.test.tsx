@@ -6,7 +6,6 @@ import {Text} from 'react-native'
 import {afterEach, beforeAll, expect, test, vi} from 'vitest'
 import type {Agent} from '@/atproto/agent'
 import type {IconProps} from '@/components/icons/template'
-import {Provider as SelectedFeedProvider} from '@/state/feeds/selected-feed/selected-feed'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {findMention} from './ComposeBtn'
 import {HomeTabItem} from './nav-items'
@@ -30,11 +29,11 @@ test('a feed of Home is chosen first, and starts over when it is shown already',
   const stop = listenSoftReset(reset)
   const icon = (<Text />) as ReactElement<IconProps>
   const feeds = () => (
-    <SelectedFeedProvider>
+    <>
       {['a', 'b'].map(feed => (
         <HomeTabItem key={feed} label={feed} feedDescriptor={feed} icon={icon} iconFilled={icon} />
       ))}
-    </SelectedFeedProvider>
+    </>
   )
   show(feeds())
   const press = (feed: string) => {

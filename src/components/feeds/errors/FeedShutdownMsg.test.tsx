@@ -14,7 +14,7 @@ const {QueryProvider} = await import('@/state/queries/QueryProvider')
 const {queryClient} = await import('@/state/queries/client')
 const {Provider: Preferences} = await import('@/state/preferences')
 const {default: I18nProvider} = await import('@/state/language/provider')
-const {Provider, useSelectedFeed} = await import('@/state/feeds/selected-feed/selected-feed')
+const {useSelectedFeed} = await import('@/state/feeds/selected-feed/selected-feed')
 const {FeedShutdownMsg} = await import('./FeedShutdownMsg')
 const {addSavedFeeds} = await import('@/atproto/preferences/change')
 
@@ -44,10 +44,8 @@ test('a feed that is no longer run is replaced with Discover, or stays when that
       <QueryProvider>
         <Preferences>
           <I18nProvider>
-            <Provider>
-              <Probe />
-              <FeedShutdownMsg feedUri={gone} />
-            </Provider>
+            <Probe />
+            <FeedShutdownMsg feedUri={gone} />
           </I18nProvider>
         </Preferences>
       </QueryProvider>

@@ -4,10 +4,7 @@ import {Text} from 'react-native'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {preview} from '@/platform/preview'
 import {useDeepLinks} from '@/shell/deep-links/follow'
-import {
-  Provider as LoggedOutViewProvider,
-  useLoggedOutViewControls,
-} from '@/state/account/logged-out/view'
+import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
 import {endedSession} from '@/state/session/ended'
 import {navigationRef} from '@/state/shell/navigation/ref'
 import {useAccountChange, useEndedSession, useHeldRoute} from './after-sign-in'
@@ -117,10 +114,10 @@ function Links() {
 }
 
 const withLinks = (initial: string) => (
-  <LoggedOutViewProvider>
+  <>
     <Links />
     {app(initial)}
-  </LoggedOutViewProvider>
+  </>
 )
 
 test('a guest who came by a link is at its page after the sign-in', () => {

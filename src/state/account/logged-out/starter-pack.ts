@@ -5,8 +5,8 @@ interface ActiveStarterPack {
   uri: string
 }
 
-const active = createStore<ActiveStarterPack | undefined>(undefined)
-const setActive = (pack?: ActiveStarterPack) => active.set(pack)
+export const activeStarterPack = createStore<ActiveStarterPack | undefined>(undefined)
+const setActive = (pack?: ActiveStarterPack) => activeStarterPack.set(pack)
 
-export const useActiveStarterPack = () => active.useValue()
+export const useActiveStarterPack = () => activeStarterPack.useValue()
 export const useSetActiveStarterPack = () => setActive

@@ -12,7 +12,7 @@ const {QueryProvider} = await import('@/state/queries/QueryProvider')
 const {queryClient} = await import('@/state/queries/client')
 const {useFeedFeedback} = await import('@/state/feeds/feed-feedback/feed-feedback')
 const {useContentMode} = await import('./content-mode')
-const {Provider, useSelectedFeed, useSetSelectedFeed} = await import('./selected-feed')
+const {useSelectedFeed, useSetSelectedFeed} = await import('./selected-feed')
 
 let api: ReturnType<typeof session.useSessionApi>
 let agent: Agent
@@ -41,9 +41,7 @@ function Probe({feed}: {feed: string}) {
 const app = (feed = 'a') => (
   <session.Provider>
     <QueryProvider>
-      <Provider>
-        <Probe feed={feed} />
-      </Provider>
+      <Probe feed={feed} />
     </QueryProvider>
   </session.Provider>
 )
