@@ -3,7 +3,6 @@ import {SafeAreaProvider} from '@/platform/safe-area'
 import {AnalyticsContext} from '@/state/analytics/analytics'
 import {Provider as A11yProvider} from '@/state/device/a11y'
 import I18nProvider from '@/state/language/provider'
-import {Provider as PreferencesProvider} from '@/state/preferences'
 import {Provider as SessionProvider} from '@/state/session'
 import type {Provider} from './nested'
 
@@ -13,7 +12,6 @@ export const TOWER: readonly Provider[] = [
   KeyboardControllerProvider,
   AnalyticsContext,
   SessionProvider,
-  PreferencesProvider,
   I18nProvider,
   SafeAreaProvider,
 ]

@@ -4,7 +4,6 @@ import type {ReactNode} from 'react'
 import {afterEach, beforeAll, expect, test, vi} from 'vitest'
 import {SheetStage} from '@/components/BottomSheet/testing'
 import * as persisted from '@/state/persisted'
-import {Provider as PreferencesProvider} from '@/state/preferences'
 import {closeAllModals, closeModal, openModal, useModals} from '@/state/shell/modals'
 import {LanguageToggle} from './LanguageToggle'
 
@@ -20,12 +19,7 @@ afterEach(() => {
 
 const Count = () => `${useModals().activeModals.length} open`
 
-const show = (view: ReactNode) =>
-  render(
-    <PreferencesProvider>
-      <SheetStage>{view}</SheetStage>
-    </PreferencesProvider>,
-  )
+const show = (view: ReactNode) => render(<SheetStage>{view}</SheetStage>)
 
 test('the last one shows, and a press beside its sheet closes it alone', async () => {
   openModal({name: 'user-add-remove-lists'})

@@ -4,7 +4,7 @@ import {useMemo, useState} from 'react'
 import {Text} from 'react-native'
 import {expect, test} from 'vitest'
 import {AppLanguage} from '@/locale/helpers'
-import {Provider as PreferencesProvider, useLanguagePrefsApi} from '@/state/preferences'
+import {useLanguagePrefsApi} from '@/state/preferences'
 import {resolveAppLanguageCode} from './app-language'
 import {useRTL} from './direction'
 import I18nProvider from './provider'
@@ -23,11 +23,9 @@ function Page() {
 
 test('a new language keeps the views, a new reading direction builds them anew', async () => {
   render(
-    <PreferencesProvider>
-      <I18nProvider>
-        <Page />
-      </I18nProvider>
-    </PreferencesProvider>,
+    <I18nProvider>
+      <Page />
+    </I18nProvider>,
   )
   await screen.findByText('1 false 0.5')
   await act(async () => setLanguage(AppLanguage.fr))

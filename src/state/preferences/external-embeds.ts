@@ -1,13 +1,12 @@
 import {get} from '@/state/persisted'
-import {createPreference, usePreference, useSetPreference} from './preference'
+import {createPreference} from './preference'
 
-export const externalEmbeds = createPreference('externalEmbeds')
+const externalEmbeds = createPreference('externalEmbeds')
 
-export const useExternalEmbedsPrefs = () => usePreference(externalEmbeds)
+export const useExternalEmbedsPrefs = externalEmbeds.useValue
 
 /** Sets the choice for one source and keeps those of the others. */
-export function useSetExternalEmbedPref() {
-  const set = useSetPreference(externalEmbeds)
-  return (source: string, choice: string | undefined) =>
-    set({...get('externalEmbeds'), [source]: choice})
-}
+const choose = (source: string, choice: string | undefined) =>
+  externalEmbeds.set({...get('externalEmbeds'), [source]: choice})
+
+export const useSetExternalEmbedPref = () => choose

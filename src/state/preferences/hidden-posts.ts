@@ -1,16 +1,16 @@
 import * as persisted from '@/state/persisted'
-import {createPreference, usePreference, useSetPreference} from './preference'
+import {createPreference} from './preference'
 
-export const hiddenPosts = createPreference('hiddenPosts')
+const hiddenPosts = createPreference('hiddenPosts')
 
-export const useHiddenPosts = () => usePreference(hiddenPosts)
+export const useHiddenPosts = hiddenPosts.useValue
 
-export function useHiddenPostsApi() {
-  const set = useSetPreference(hiddenPosts)
-  const change = (next: (uris: string[]) => string[]) =>
-    set(next(persisted.get('hiddenPosts') ?? []))
-  return {
-    hidePost: ({uri}: {uri: string}) => change(now => [...now, uri]),
-    unhidePost: ({uri}: {uri: string}) => change(now => now.filter(hidden => hidden !== uri)),
-  }
+const change = (next: (uris: string[]) => string[]) =>
+  hiddenPosts.set(next(persisted.get('hiddenPosts') ?? []))
+
+const api = {
+  hidePost: ({uri}: {uri: string}) => change(now => [...now, uri]),
+  unhidePost: ({uri}: {uri: string}) => change(now => now.filter(hidden => hidden !== uri)),
 }
+
+export const useHiddenPostsApi = () => api

@@ -3,7 +3,6 @@ import {Text} from 'react-native'
 import {afterEach, beforeEach, expect, test} from 'vitest'
 import * as persisted from '@/state/persisted'
 import {
-  Provider,
   useAutoplayDisabled,
   useExternalEmbedsPrefs,
   useHiddenPosts,
@@ -56,10 +55,10 @@ afterEach(cleanup)
 beforeEach(() => {
   drawn = 0
   render(
-    <Provider>
+    <>
       <Setters />
       <Values />
-    </Provider>,
+    </>,
   )
 })
 

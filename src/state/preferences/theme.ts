@@ -1,14 +1,12 @@
-import {createPreference, usePreference, useSetPreference} from './preference'
+import {createPreference} from './preference'
 
-export const colorMode = createPreference('colorMode')
-export const darkTheme = createPreference('darkTheme')
+const colorMode = createPreference('colorMode')
+const darkTheme = createPreference('darkTheme')
 
 export const useThemePrefs = () => ({
-  colorMode: usePreference(colorMode),
-  darkTheme: usePreference(darkTheme),
+  colorMode: colorMode.useValue(),
+  darkTheme: darkTheme.useValue(),
 })
 
-export const useSetThemePrefs = () => ({
-  setColorMode: useSetPreference(colorMode),
-  setDarkTheme: useSetPreference(darkTheme),
-})
+const setters = {setColorMode: colorMode.set, setDarkTheme: darkTheme.set}
+export const useSetThemePrefs = () => setters

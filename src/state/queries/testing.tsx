@@ -7,7 +7,6 @@ import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {Provider as EmailVerificationProvider} from '@/state/account/email/gate'
 import {Provider as OptionsProvider} from '@/state/moderation/options'
 import * as persisted from '@/state/persisted'
-import {Provider as PreferencesProvider} from '@/state/preferences'
 import {
   type SessionApi,
   Provider as SessionProvider,
@@ -47,17 +46,15 @@ export function App({children}: PropsWithChildren) {
   return (
     <SessionProvider>
       <QueryProvider>
-        <PreferencesProvider>
-          <LabelDefinitionsProvider>
-            <OptionsProvider>
-              <I18nProvider i18n={i18n}>
-                <EmailVerificationProvider>
-                  <Probe>{children}</Probe>
-                </EmailVerificationProvider>
-              </I18nProvider>
-            </OptionsProvider>
-          </LabelDefinitionsProvider>
-        </PreferencesProvider>
+        <LabelDefinitionsProvider>
+          <OptionsProvider>
+            <I18nProvider i18n={i18n}>
+              <EmailVerificationProvider>
+                <Probe>{children}</Probe>
+              </EmailVerificationProvider>
+            </I18nProvider>
+          </OptionsProvider>
+        </LabelDefinitionsProvider>
       </QueryProvider>
     </SessionProvider>
   )

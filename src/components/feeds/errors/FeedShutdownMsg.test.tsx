@@ -12,7 +12,6 @@ const persisted = await import('@/state/persisted')
 const session = await import('@/state/session')
 const {QueryProvider} = await import('@/state/queries/QueryProvider')
 const {queryClient} = await import('@/state/queries/client')
-const {Provider: Preferences} = await import('@/state/preferences')
 const {default: I18nProvider} = await import('@/state/language/provider')
 const {useSelectedFeed} = await import('@/state/feeds/selected-feed/selected-feed')
 const {FeedShutdownMsg} = await import('./FeedShutdownMsg')
@@ -42,12 +41,10 @@ test('a feed that is no longer run is replaced with Discover, or stays when that
   render(
     <session.Provider>
       <QueryProvider>
-        <Preferences>
-          <I18nProvider>
-            <Probe />
-            <FeedShutdownMsg feedUri={gone} />
-          </I18nProvider>
-        </Preferences>
+        <I18nProvider>
+          <Probe />
+          <FeedShutdownMsg feedUri={gone} />
+        </I18nProvider>
       </QueryProvider>
     </session.Provider>,
   )

@@ -16,7 +16,7 @@ globalThis.__MIRVAK_SETTINGS__ = {...sandbox.settings, IS_DEV: false}
 const persisted = await import('@/state/persisted')
 const {setting} = await import('@/env/settings')
 const session = await import('@/state/session')
-const {Provider: Preferences, useLanguagePrefsApi} = await import('@/state/preferences')
+const {useLanguagePrefsApi} = await import('@/state/preferences')
 const {Provider: LabelDefinitions} = await import('@/state/queries/preferences/label-definitions')
 const {Provider: Moderation} = await import('@/state/moderation/options')
 const {QueryProvider} = await import('@/state/queries/QueryProvider')
@@ -61,14 +61,12 @@ function Tuners() {
 const App = ({children}: PropsWithChildren) => (
   <session.Provider>
     <QueryProvider>
-      <Preferences>
-        <LabelDefinitions>
-          <Moderation>
-            <SessionApi />
-            {children}
-          </Moderation>
-        </LabelDefinitions>
-      </Preferences>
+      <LabelDefinitions>
+        <Moderation>
+          <SessionApi />
+          {children}
+        </Moderation>
+      </LabelDefinitions>
     </QueryProvider>
   </session.Provider>
 )

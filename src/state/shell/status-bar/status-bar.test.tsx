@@ -1,7 +1,6 @@
 import {act, renderHook} from '@testing-library/react'
-import type {ReactNode} from 'react'
 import {expect, test} from 'vitest'
-import {Provider, useSetThemePrefs} from '@/state/preferences'
+import {useSetThemePrefs} from '@/state/preferences'
 import {useSetLightStatusBar} from './light'
 import {entries} from './style-entries.web'
 import {zudiTitle} from './title'
@@ -20,10 +19,7 @@ test('a screen has one look of the status bar at a time, and takes it along', ()
       useSetLightStatusBar(enabled)
       return useSetThemePrefs()
     },
-    {
-      initialProps: {enabled: false},
-      wrapper: ({children}: {children: ReactNode}) => <Provider>{children}</Provider>,
-    },
+    {initialProps: {enabled: false}},
   )
   const icons = () => entries.map(entry => entry.icons)
   act(() => result.current.setColorMode('light'))

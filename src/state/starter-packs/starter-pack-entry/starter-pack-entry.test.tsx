@@ -5,18 +5,15 @@ import {
   useActiveStarterPack,
   useSetActiveStarterPack,
 } from '@/state/account/logged-out/starter-pack'
-import {useSetHasCheckedForStarterPack, Provider as wrapper} from '@/state/preferences'
+import {useSetHasCheckedForStarterPack} from '@/state/preferences'
 import {useStarterPackEntry} from './useStarterPackEntry'
 
 const open = () =>
-  renderHook(
-    () => ({
-      isReady: useStarterPackEntry(),
-      pack: useActiveStarterPack()?.uri,
-      setChecked: useSetHasCheckedForStarterPack(),
-    }),
-    {wrapper},
-  ).result
+  renderHook(() => ({
+    isReady: useStarterPackEntry(),
+    pack: useActiveStarterPack()?.uri,
+    setChecked: useSetHasCheckedForStarterPack(),
+  })).result
 const answerAfter = (ms: number) =>
   vi.spyOn(Referrer, 'getGooglePlayReferrerInfoAsync').mockImplementation(async () => {
     await new Promise(resolve => setTimeout(resolve, ms))
