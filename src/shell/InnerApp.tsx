@@ -55,49 +55,38 @@ function Start() {
   const [start, setStart] = useState<{state?: LinkState}>()
   useEffect(() => void findStart().then(state => setStart({state})), [])
   const [hasFonts, fontError] = useFaces()
+  const theme = useTheme()
   if (!hasArrived) return null
   if (session !== 'settled' || !start || !(hasFonts || fontError)) {
     return <Waiting offline={session === 'offline'} />
   }
   return (
     <>
-      <Screens initialState={start.state} />
-      <BackButton />
+      <NavigationContainer
+        ref={navigationRef}
+        initialState={start.state}
+        theme={navigationThemeOf(theme)}
+        documentTitle={{enabled: false}}
+        onUnhandledAction={openInItsTab}
+      >
+        <StatusBar barStyle={theme.name === 'light' ? 'dark-content' : 'light-content'} />
+        <Apart>
+          <Running useIt={useAccountChange} />
+        </Apart>
+        <Apart>
+          <Running useIt={useAwaitedNotices} />
+        </Apart>
+        {/* What the first screen asks for waits for the token that this brings. */}
+        <Apart>
+          <Running useIt={useMirvakUserRegistration} />
+        </Apart>
+        <BehindLayers>
+          <RootNavigator />
+        </BehindLayers>
+        <Beside />
+      </NavigationContainer>
+      <Standing />
     </>
-  )
-}
-
-function Screens({initialState}: {initialState?: LinkState}) {
-  const theme = useTheme()
-  useEffect(() => {
-    inviteWithStarterPack()
-    hideSplash()
-    afterFrame(tellFirstScreen)
-  }, [])
-  return (
-    <NavigationContainer
-      ref={navigationRef}
-      initialState={initialState}
-      theme={navigationThemeOf(theme)}
-      documentTitle={{enabled: false}}
-      onUnhandledAction={openInItsTab}
-    >
-      <StatusBar barStyle={theme.name === 'light' ? 'dark-content' : 'light-content'} />
-      <Apart>
-        <Running useIt={useAccountChange} />
-      </Apart>
-      <Apart>
-        <Running useIt={useAwaitedNotices} />
-      </Apart>
-      {/* What the first screen asks for waits for the token that this brings. */}
-      <Apart>
-        <Running useIt={useMirvakUserRegistration} />
-      </Apart>
-      <BehindLayers>
-        <RootNavigator />
-      </BehindLayers>
-      <Beside />
-    </NavigationContainer>
   )
 }
 
@@ -142,11 +131,16 @@ function Running({useIt}: {useIt: () => void}): ReactNode {
 }
 
 /**
- * When nothing lies over the screens, the system's back button goes back. It stands after the navigation
- * container, whose own listener would else be asked first.
+ * The first screen stands. When nothing lies over the screens, the system's back button goes back: this comes after the
+ * navigation container, whose own listener would else be asked first.
  */
-function BackButton() {
-  useEffect(() => setLastBack(goBack), [])
+function Standing() {
+  useEffect(() => {
+    inviteWithStarterPack()
+    hideSplash()
+    afterFrame(tellFirstScreen)
+    return setLastBack(goBack)
+  }, [])
   return null
 }
 

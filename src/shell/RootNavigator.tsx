@@ -10,12 +10,11 @@ const Flat = late(() => import('./navigators/FlatNavigator'), 'FlatNavigator')
 
 const Older = IS_GAMES_APP ? Games : IS_NATIVE ? Tabs : Flat
 
+const Awaited = () => (
+  <Suspense>
+    <Older />
+  </Suspense>
+)
+
 /** The navigator of this edition. Only the main one is part of the first load. */
-export const RootNavigator = () =>
-  IS_MIRVAK_V1 ? (
-    <MirvakV1Navigator />
-  ) : (
-    <Suspense>
-      <Older />
-    </Suspense>
-  )
+export const RootNavigator = IS_MIRVAK_V1 ? MirvakV1Navigator : Awaited

@@ -7,7 +7,6 @@ import {useLoggedOutView} from '@/state/account/logged-out/view'
 import {useSession} from '@/state/session'
 import {closedAs} from '../account/gated-stack/surface'
 import {BottomBar, type BottomBarProps} from '../bottom-bar/BottomBar'
-import {BehindCompose} from '../spine/SpineCompose'
 import {
   AskNavigator,
   OrdersNavigator,
@@ -51,7 +50,6 @@ export function MirvakV1Navigator({layout}: Pick<BottomTabNavigatorProps, 'layou
         !barless && drawn && <Foot tab={state.routes[state.index]!.name} navigation={navigation} />
       }
       layout={layout}
-      screenLayout={({children}) => <BehindCompose>{children}</BehindCompose>}
     >
       <Tab.Screen name="HomeTab" getComponent={() => TodayNavigator} options={{lazy: false}} />
       <Tab.Screen name="MessagesTab" getComponent={() => OrdersNavigator} />

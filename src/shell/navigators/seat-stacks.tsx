@@ -5,6 +5,7 @@ import {
   createNativeStackNavigatorWithAuth,
   type GatedStackNavigator,
 } from '../account/gated-stack/gated-stack'
+import {BehindCompose} from '../spine/SpineCompose'
 import {commonScreens, screenFor} from './common-screens'
 import {useStackProps} from './stack-props'
 
@@ -27,7 +28,7 @@ function seatStack(tab: TabRoute) {
   return function SeatStack() {
     const [screens] = useState(() => screensOf(Stack, tab))
     return (
-      <Stack.Navigator initialRouteName={V1_TABS[tab]} {...useStackProps()}>
+      <Stack.Navigator Frame={BehindCompose} initialRouteName={V1_TABS[tab]} {...useStackProps()}>
         {screens}
       </Stack.Navigator>
     )

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, Suspense, useEffect, useState} from 'react'
-import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {Pressable, StyleSheet, useWindowDimensions, View, type ViewProps} from 'react-native'
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -49,15 +49,11 @@ export function useIsComposing() {
   return hasKeyboard && !here && !isClaimed
 }
 
-/** Round a screen that the stage covers: a screen reader stays out of it meanwhile. */
-export function BehindCompose({children}: {children: ReactNode}) {
+/** For screens that the stage covers: a screen reader stays out of them meanwhile. */
+export function BehindCompose({'aria-hidden': isHidden, ...rest}: ViewProps) {
   const isComposing = useIsComposing()
   const hasThread = useHasAskThread()
-  return (
-    <View aria-hidden={isComposing || hasThread} style={a.flex_1}>
-      {children}
-    </View>
-  )
+  return <View {...rest} aria-hidden={isHidden || isComposing || hasThread} />
 }
 
 interface HostProps {

@@ -18,8 +18,8 @@ import {
   type NativeStackNavigatorProps,
   NativeStackView,
 } from '@react-navigation/native-stack'
-import {Suspense} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {type ComponentType, Suspense} from 'react'
+import {StyleSheet, View, type ViewProps} from 'react-native'
 import {IS_NATIVE} from '@/env'
 import {leaveApp} from '@/platform/back-button'
 import {CLIPPED} from '@/platform/clipped'
@@ -40,8 +40,14 @@ export interface GatedOptions extends NativeStackNavigationOptions {
   allowGuest?: boolean
 }
 
+type Props = NativeStackNavigatorProps & {
+  /** The view in which the screens lie. */
+  Frame?: ComponentType<ViewProps>
+}
+
 /** A native stack that shows a guest only what guests may see, and the sign-in over the rest. */
 function NativeStackNavigator({
+  Frame = View,
   id,
   initialRouteName,
   children,
@@ -52,7 +58,7 @@ function NativeStackNavigator({
   UNSTABLE_router,
   UNSTABLE_routeNamesChangeBehavior,
   ...rest
-}: NativeStackNavigatorProps) {
+}: Props) {
   const {state, describe, descriptors, navigation, render} = useNavigationBuilder<
     StackNavigationState<ParamListBase>,
     StackRouterOptions,
@@ -104,8 +110,8 @@ function NativeStackNavigator({
   }
 
   return render(
-    <View style={StyleSheet.absoluteFill}>
-      <View testID="screens" aria-hidden={!!surface} style={[StyleSheet.absoluteFill, CLIPPED]}>
+    <>
+      <Frame testID="screens" aria-hidden={!!surface} style={[StyleSheet.absoluteFill, CLIPPED]}>
         {/* The services refuse a closed account everything that its screens would ask. */}
         {!closedAs(currentAccount?.status) && (
           <NativeStackView
@@ -116,7 +122,7 @@ function NativeStackNavigator({
             describe={describe}
           />
         )}
-      </View>
+      </Frame>
       {surface && (
         <SurfaceInFront
           surface={surface}
@@ -124,7 +130,7 @@ function NativeStackNavigator({
           onClose={canClose ? close : undefined}
         />
       )}
-    </View>,
+    </>,
   )
 }
 
