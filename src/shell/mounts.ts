@@ -34,7 +34,7 @@ import {closeSpineNeeds, useSpineNeedsOpen} from '@/state/notifications/needs-yo
 import {useNotificationsRegistration} from '@/state/notifications/push/network-hooks'
 import {useMirvakNotificationsRegistration} from '@/state/notifications/push/registration'
 import {useNotificationCounts} from '@/state/notifications/queries/unread'
-import {AudioPlayerProvider, useAudioPlayer} from '@/state/player/AudioPlayerProvider'
+import {useAudioPlayer} from '@/state/player/AudioPlayerProvider'
 import {collapsePlayerToWave, useSpinePlayerStage} from '@/state/player/stage'
 import {Provider as LabelDefinitionsProvider} from '@/state/queries/preferences/label-definitions'
 import {useLiveJobFollowed} from '@/state/rides/follow'
@@ -84,7 +84,6 @@ export const PROVIDERS: readonly Provider[] = [
   ...(IS_BUS_OFFERED ? [MessagesProvider] : []),
   EmailVerificationProvider,
   GlobalDialogsProvider,
-  AudioPlayerProvider,
   ...(IS_MIRVAK_V1 ? [] : [CallsHost]),
 ]
 

@@ -1,10 +1,10 @@
 import {i18n} from '@lingui/core'
 import {act, renderHook} from '@testing-library/react'
 import {beforeEach, expect, test, vi} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
 import type {LibraryDocument} from '@/lib/library/api/types'
 import type {PlayerStatus} from '@/platform/audio-player'
 import type {LibrarySoundOptions} from '@/platform/library-sound'
-import {AudioPlayerProvider} from '@/state/player/AudioPlayerProvider'
 import {setPlayQueue} from '@/state/player/queue'
 import {useDocumentVoice, useFirstTrack} from './useDocumentVoice'
 
@@ -37,14 +37,11 @@ const THIRD = doc('c')
 
 /** The first text's voice on its page and in a list, where the others follow it. */
 const open = () =>
-  renderHook(
-    () => {
-      const firstTrack = useFirstTrack()
-      const queueAll = () => setPlayQueue([FIRST, SECOND, THIRD].map(one => firstTrack(one)!))
-      return {page: useDocumentVoice(FIRST)!, row: useDocumentVoice(FIRST, queueAll)!}
-    },
-    {wrapper: AudioPlayerProvider},
-  ).result
+  renderHook(() => {
+    const firstTrack = useFirstTrack()
+    const queueAll = () => setPlayQueue([FIRST, SECOND, THIRD].map(one => firstTrack(one)!))
+    return {page: useDocumentVoice(FIRST)!, row: useDocumentVoice(FIRST, queueAll)!}
+  }).result
 
 const tell = (part: Partial<PlayerStatus>) =>
   act(async () => phone.tell({isLoaded: true, isPlaying: true, position: 0, duration: 60, ...part}))
@@ -52,7 +49,7 @@ const tell = (part: Partial<PlayerStatus>) =>
 i18n.loadAndActivate({locale: 'en', messages: {}})
 beforeEach(() => {
   phone.opened = []
-  setPlayQueue([])
+  resetAccountData()
 })
 
 test('in the Arabic app a text begins with its dub, from a list and on its page, and so do the next ones', async () => {

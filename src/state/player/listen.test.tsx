@@ -6,12 +6,7 @@ import {resetAccountData} from '@/base/account-scope'
 import type {LibraryDocument} from '@/lib/library/api/types'
 import type {PlayerStatus} from '@/platform/audio-player'
 import type {LibrarySoundOptions} from '@/platform/library-sound'
-import {
-  AudioPlayerProvider,
-  useAudioPlayer,
-  useAudioPosition,
-  useIsAudioActive,
-} from './AudioPlayerProvider'
+import {useAudioPlayer, useAudioPosition} from './AudioPlayerProvider'
 import {trackForDoc, useListenFrom} from './listen'
 import {dubOf} from './track'
 
@@ -75,9 +70,7 @@ test('a document becomes a track with what it has', () => {
 })
 
 test('a moment is heard from a second before it, whatever plays', async () => {
-  const {result} = renderHook(() => ({...useListenFrom(), ...useAudioPlayer()}), {
-    wrapper: AudioPlayerProvider,
-  })
+  const {result} = renderHook(() => ({...useListenFrom(), ...useAudioPlayer()}))
   const listen = (seconds: number) => act(async () => result.current.listenFrom(ENTRY, seconds))
   await listen(43)
   expect(phone).toMatchObject({opened: [ENTRY.audioUrl], startsAt: 42})
@@ -123,24 +116,15 @@ const Row = () => {
 test('while a track plays, only the time is drawn anew', async () => {
   await act(async () => {
     render(
-      <AudioPlayerProvider>
+      <>
         <Controls />
         <Time />
         <Row />
-      </AudioPlayerProvider>,
+      </>,
     )
   })
   tell()
   const before = {...drawn}
   for (const position of [1, 2, 3]) tell({position})
   expect(drawn).toEqual({...before, time: before.time + 3})
-})
-
-test('without a provider there is silence, and nobody to give orders to', () => {
-  vi.spyOn(console, 'error').mockReturnValue()
-  expect(renderHook(useAudioPosition).result.current).toEqual({positionMs: 0, durationMs: 0})
-  expect(renderHook(useIsAudioActive).result.current).toBe(false)
-  expect(() => renderHook(() => useAudioPlayer())).toThrow(
-    'useAudioPlayer must be used within AudioPlayerProvider',
-  )
 })
