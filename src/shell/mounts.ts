@@ -13,7 +13,7 @@ import {IS_MIRVAK_V1} from '@/env/scope'
 import {MIRVAK_AGE_POLICY} from '@/lib/age/policy'
 import {cropperRequest} from '@/lib/media/cropper'
 import {waitingAlerts} from '@/platform/alert'
-import {Provider as EmailVerificationProvider} from '@/state/account/email/gate'
+import {useEmailVerification} from '@/state/account/email/gate'
 import {useLetOthersBegin} from '@/state/actions/sentence/begin'
 import {PassiveAnalytics} from '@/state/analytics/passive'
 import {closeSpineAsk, useSpineAsk} from '@/state/assistant/island'
@@ -82,7 +82,6 @@ export const PROVIDERS: readonly Provider[] = [
   LabelDefinitionsProvider,
   ModerationOptsProvider,
   ...(IS_BUS_OFFERED ? [MessagesProvider] : []),
-  EmailVerificationProvider,
   GlobalDialogsProvider,
   ...(IS_MIRVAK_V1 ? [] : [CallsHost]),
 ]
@@ -93,6 +92,7 @@ export const HOOKS: readonly (() => void)[] = [
   useClearForPages,
   useRailInUse,
   useMirvakAuthSync,
+  useEmailVerification,
   useOwnChat,
   useSafeDrafts,
   useNotificationCounts,

@@ -1,8 +1,6 @@
 import {i18n} from '@lingui/core'
 import {renderHook} from '@testing-library/react'
-import type {ReactNode} from 'react'
 import {afterEach, expect, test, vi} from 'vitest'
-import {EmailVerificationContext} from '@/state/account/email/gate'
 import {composer, leaveComposer} from '@/state/composer/composer'
 import type {SessionAccount} from '@/state/persisted'
 import {openSigninDialog} from '@/state/session'
@@ -10,13 +8,6 @@ import {currentAccount} from '@/state/session/current-account'
 import {useOpenComposer} from './useOpenComposer'
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
-
-const wrapper = ({children}: {children: ReactNode}) => (
-  <EmailVerificationContext value={{needsEmailVerification: false}}>
-    {children}
-  </EmailVerificationContext>
-)
-const open = () => renderHook(useOpenComposer, {wrapper})
 
 const signIn = () => currentAccount.set({did: 'did:plc:amina'} as SessionAccount)
 
@@ -29,7 +20,7 @@ afterEach(() => {
 test('a guest signs in first, and then finds the composer with what they began', () => {
   const ask = vi.fn()
   openSigninDialog.fill(ask)
-  const {result} = open()
+  const {result} = renderHook(useOpenComposer)
   result.current.openComposer({text: 'one'})
   result.current.openComposer({text: 'two'})
   expect([ask.mock.calls.length, composer.get()]).toEqual([2, undefined])
@@ -43,7 +34,7 @@ test('a guest signs in first, and then finds the composer with what they began',
 
 test('nothing opens for a guest who signs in much later', () => {
   vi.useFakeTimers()
-  const {result} = open()
+  const {result} = renderHook(useOpenComposer)
   result.current.openComposer({text: 'one'})
   vi.advanceTimersByTime(3_600_000)
   signIn()

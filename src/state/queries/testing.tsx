@@ -4,7 +4,6 @@ import {cleanup, renderHook, waitFor} from '@testing-library/react'
 import {type PropsWithChildren, useState} from 'react'
 import {setting} from '@/env/settings'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
-import {Provider as EmailVerificationProvider} from '@/state/account/email/gate'
 import {Provider as OptionsProvider} from '@/state/moderation/options'
 import * as persisted from '@/state/persisted'
 import {
@@ -49,9 +48,7 @@ export function App({children}: PropsWithChildren) {
         <LabelDefinitionsProvider>
           <OptionsProvider>
             <I18nProvider i18n={i18n}>
-              <EmailVerificationProvider>
-                <Probe>{children}</Probe>
-              </EmailVerificationProvider>
+              <Probe>{children}</Probe>
             </I18nProvider>
           </OptionsProvider>
         </LabelDefinitionsProvider>

@@ -1,5 +1,4 @@
 import {renderHook} from '@testing-library/react'
-import type {ReactNode} from 'react'
 import {expect, test, vi} from 'vitest'
 import {openModal, useModals} from '@/state/shell/modals'
 import {openEmailDialog, ScreenID} from './dialog'
@@ -14,11 +13,9 @@ vi.mock('@/state/session', async original => ({
 }))
 
 function wrap(needsEmailVerification: boolean) {
-  const wrapper = ({children}: {children: ReactNode}) => (
-    <EmailVerificationContext value={{needsEmailVerification}}>{children}</EmailVerificationContext>
-  )
+  EmailVerificationContext.set({needsEmailVerification})
   const write = vi.fn((text: string) => text.length)
-  const {result} = renderHook(useRequireEmailVerification, {wrapper})
+  const {result} = renderHook(useRequireEmailVerification)
   const onVerify = () => {}
   return {write, onVerify, run: result.current(write, {instructions: ['First'], onVerify})}
 }

@@ -1,5 +1,7 @@
-import {createContext, type ReactNode, useContext} from 'react'
+import {useEffect} from 'react'
 import {ZUDI_SERVICE} from '@/atproto/services'
+import {registerAccountReset} from '@/base/account-scope'
+import {createStore} from '@/base/store'
 import {isPhoneAccountEmail} from '@/lib/strings/phone-number'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useCheckEmailConfirmed} from '@/state/people/queries/graph/service-config'
@@ -34,35 +36,32 @@ export function mustVerify({account, isRequired, createdAt = ''}: Facts): boolea
   )
 }
 
-export const EmailVerificationContext = createContext<{needsEmailVerification: boolean} | null>(
-  null,
-)
-EmailVerificationContext.displayName = 'EmailVerificationContext'
+const FREE = {needsEmailVerification: false}
 
-export function Provider({children}: {children?: ReactNode}) {
+/** What holds for the account in use. */
+export const EmailVerificationContext = createStore(FREE)
+registerAccountReset('email verification', () => EmailVerificationContext.set(FREE))
+
+/** Finds out for each account whether it has to confirm its address. */
+export function useEmailVerification() {
   const {currentAccount: account} = useSession()
   const isRequired = useCheckEmailConfirmed()
   // Nobody has to wait for a profile that decides nothing.
   const did = isRequired ? account?.did : undefined
   const {data} = useProfileQuery({did, staleTime: Number.POSITIVE_INFINITY})
   const needsEmailVerification = mustVerify({account, isRequired, createdAt: data?.createdAt})
-  return (
-    <EmailVerificationContext value={{needsEmailVerification}}>{children}</EmailVerificationContext>
+  useEffect(
+    () => EmailVerificationContext.set({needsEmailVerification}),
+    [account?.did, needsEmailVerification],
   )
 }
-Provider.displayName = 'EmailVerificationProvider'
 
-export function useEmail() {
-  const email = useContext(EmailVerificationContext)
-  if (!email) throw new Error('useEmail must be used within a EmailVerificationProvider')
-  return email
-}
+export const useEmail = () => EmailVerificationContext.useValue()
 
 /** Runs an action for those who may write; others sign in, or confirm their address, first. */
 export function useRequireEmailVerification() {
   const {currentAccount} = useSession()
   const requireAuth = useRequireAuth()
-  const {needsEmailVerification} = useEmail()
   return <Args extends unknown[], Result>(
     action: (...args: Args) => Result,
     options: Omit<EmailDialogRequest, 'id'> = {},
@@ -70,7 +69,7 @@ export function useRequireEmailVerification() {
     (...args: Args): Result | undefined => {
       if (!currentAccount) {
         requireAuth(() => action(...args))
-      } else if (!needsEmailVerification) {
+      } else if (!EmailVerificationContext.get().needsEmailVerification) {
         return action(...args)
       } else {
         dismissKeyboard()
