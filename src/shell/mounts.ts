@@ -36,7 +36,6 @@ import {useMirvakNotificationsRegistration} from '@/state/notifications/push/reg
 import {useNotificationCounts} from '@/state/notifications/queries/unread'
 import {useAudioPlayer} from '@/state/player/AudioPlayerProvider'
 import {collapsePlayerToWave, useSpinePlayerStage} from '@/state/player/stage'
-import {Provider as LabelDefinitionsProvider} from '@/state/queries/preferences/label-definitions'
 import {useLiveJobFollowed} from '@/state/rides/follow'
 import {closeStripSearch, useStripSearch} from '@/state/search/strip-search'
 import {useMirvakAuthSync} from '@/state/session/backend/auth-sync'
@@ -79,7 +78,6 @@ import {useOutbox} from './outbox/useOutbox'
 /** Around the navigators and everything that floats above them, the first outermost. */
 export const PROVIDERS: readonly Provider[] = [
   ...(MIRVAK_AGE_POLICY ? [] : [NetworkAgeProvider]),
-  LabelDefinitionsProvider,
   ModerationOptsProvider,
   ...(IS_BUS_OFFERED ? [MessagesProvider] : []),
   GlobalDialogsProvider,

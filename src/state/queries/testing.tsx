@@ -16,7 +16,6 @@ import {
 import {useMirvakUserRegistration} from '@/state/session/backend/registration'
 import {currentAccount} from '@/state/session/current-account'
 import {queryClient} from './client'
-import {Provider as LabelDefinitionsProvider} from './preferences/label-definitions'
 import {QueryProvider} from './QueryProvider'
 
 interface Person {
@@ -45,13 +44,11 @@ export function App({children}: PropsWithChildren) {
   return (
     <SessionProvider>
       <QueryProvider>
-        <LabelDefinitionsProvider>
-          <OptionsProvider>
-            <I18nProvider i18n={i18n}>
-              <Probe>{children}</Probe>
-            </I18nProvider>
-          </OptionsProvider>
-        </LabelDefinitionsProvider>
+        <OptionsProvider>
+          <I18nProvider i18n={i18n}>
+            <Probe>{children}</Probe>
+          </I18nProvider>
+        </OptionsProvider>
       </QueryProvider>
     </SessionProvider>
   )

@@ -17,7 +17,6 @@ const persisted = await import('@/state/persisted')
 const {setting} = await import('@/env/settings')
 const session = await import('@/state/session')
 const {useLanguagePrefsApi} = await import('@/state/preferences')
-const {Provider: LabelDefinitions} = await import('@/state/queries/preferences/label-definitions')
 const {Provider: Moderation} = await import('@/state/moderation/options')
 const {QueryProvider} = await import('@/state/queries/QueryProvider')
 const {queryClient} = await import('@/state/queries/client')
@@ -61,12 +60,10 @@ function Tuners() {
 const App = ({children}: PropsWithChildren) => (
   <session.Provider>
     <QueryProvider>
-      <LabelDefinitions>
-        <Moderation>
-          <SessionApi />
-          {children}
-        </Moderation>
-      </LabelDefinitions>
+      <Moderation>
+        <SessionApi />
+        {children}
+      </Moderation>
     </QueryProvider>
   </session.Provider>
 )

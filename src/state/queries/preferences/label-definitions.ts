@@ -1,5 +1,4 @@
 import {useQuery} from '@tanstack/react-query'
-import {createContext, type PropsWithChildren, useContext} from 'react'
 import {getAppLabelers} from '@/atproto/labelers'
 import type {LabelerViewDetailed} from '@/atproto/lexicon/labeler'
 import {typeTest} from '@/atproto/lexicon/types'
@@ -19,19 +18,10 @@ interface LabelDefinitions {
 const isDetailed = typeTest('app.zudi.labeler.defs#labelerViewDetailed')
 const NONE: LabelDefinitions = {labelDefs: {}, labelers: []}
 
-const LabelDefsStateContext = createContext(NONE)
-LabelDefsStateContext.displayName = 'LabelDefsStateContext'
-
-/** The meanings of labels, from the user's labelers, for the moderation of everything below. */
-export function Provider({children}: PropsWithChildren) {
-  return (
-    <LabelDefsStateContext value={useLabelDefinitionsQuery()}>{children}</LabelDefsStateContext>
-  )
-}
-
-export const useLabelDefinitions = () => useContext(LabelDefsStateContext)
-
+/** The meanings of labels, from the user's labelers. */
 export const useLabelDefinitionsQuery = (): LabelDefinitions => useLabelersQuery().data ?? NONE
+
+export const useLabelDefinitions = useLabelDefinitionsQuery
 
 /**
  * The labelers that the reader listens to. Those known so far stay in force while newer ones load.
