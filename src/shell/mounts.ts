@@ -15,6 +15,7 @@ import {cropperRequest} from '@/lib/media/cropper'
 import {waitingAlerts} from '@/platform/alert'
 import {useEmailVerification} from '@/state/account/email/gate'
 import {useLetOthersBegin} from '@/state/actions/sentence/begin'
+import {useGatesFollowed} from '@/state/analytics/analytics'
 import {PassiveAnalytics} from '@/state/analytics/passive'
 import {closeSpineAsk, useSpineAsk} from '@/state/assistant/island'
 import {usePaidBookings} from '@/state/bookings/paid-bookings'
@@ -91,6 +92,7 @@ export const HOOKS: readonly (() => void)[] = [
   useRailInUse,
   useMirvakAuthSync,
   useEmailVerification,
+  useGatesFollowed,
   useOwnChat,
   useSafeDrafts,
   useNotificationCounts,

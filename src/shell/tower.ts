@@ -1,6 +1,5 @@
 import {KeyboardControllerProvider} from '@/platform/keyboard/controller'
 import {SafeAreaProvider} from '@/platform/safe-area'
-import {AnalyticsContext} from '@/state/analytics/analytics'
 import {Provider as A11yProvider} from '@/state/device/a11y'
 import I18nProvider from '@/state/language/provider'
 import {Provider as SessionProvider} from '@/state/session'
@@ -10,7 +9,6 @@ import type {Provider} from './nested'
 export const TOWER: readonly Provider[] = [
   A11yProvider,
   KeyboardControllerProvider,
-  AnalyticsContext,
   SessionProvider,
   I18nProvider,
   SafeAreaProvider,

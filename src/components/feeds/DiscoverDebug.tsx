@@ -7,7 +7,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {IS_INTERNAL} from '@/env'
 import {DISCOVER_DEBUG_DIDS} from '@/lib/feeds/debug-readers'
 import {copyText} from '@/platform/clipboard'
-import {useAnalytics} from '@/state/analytics/analytics'
+import {Features, useGate} from '@/state/analytics/features/gates'
 import {useSession} from '@/state/session'
 
 /** For the people who make the feeds: what the generator noted about a post. A press copies it. */
@@ -15,11 +15,8 @@ export function DiscoverDebug({feedContext}: {feedContext?: string}) {
   const {t} = useLingui()
   const {palette} = useTheme()
   const {currentAccount} = useSession()
-  const {features} = useAnalytics()
-  const isInsider =
-    IS_INTERNAL ||
-    DISCOVER_DEBUG_DIDS[currentAccount?.did ?? ''] ||
-    features.enabled(features.DebugFeedContext)
+  const isOpen = useGate(Features.DebugFeedContext)
+  const isInsider = IS_INTERNAL || DISCOVER_DEBUG_DIDS[currentAccount?.did ?? ''] || isOpen
   if (!feedContext || !isInsider) return null
   return (
     <Pressable

@@ -3,7 +3,6 @@ import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {preview} from '@/platform/preview'
 import type {SessionAccount} from '@/state/persisted'
 import {currentAccount} from '@/state/session/current-account'
-import {AnalyticsContext} from './analytics'
 import {metrics} from './metrics'
 import {readScreen} from './navigation'
 import {PassiveAnalytics} from './passive'
@@ -19,11 +18,7 @@ afterEach(() => {
 test('how long the app stayed in front is recorded with who, where and which device', () => {
   readScreen.fill(() => 'Home')
   currentAccount.set({did: 'did:plc:amina', service: 'http://localhost:8291/'} as SessionAccount)
-  render(
-    <AnalyticsContext>
-      <PassiveAnalytics />
-    </AnalyticsContext>,
-  )
+  render(<PassiveAnalytics />)
   for (const [state, seconds] of [
     ['background', 90.4],
     ['inactive', 10],

@@ -54,11 +54,11 @@ test('a slow service holds a resume up for a quarter of a second, and its answer
 
 test('a new account begins with the gates of the guest who opened it, and the next one does not', async () => {
   sandbox.faults.next('/gates', team)
-  const {init, features, currentAccount, AnalyticsContext} = await start()
+  const {init, features, currentAccount, useGatesFollowed} = await start()
   await init
   const isOn = () => features.enabled('is_zudi_team')
   expect(isOn()).toBe(true)
-  renderHook(() => undefined, {wrapper: AnalyticsContext})
+  renderHook(useGatesFollowed)
   sandbox.faults.next('/gates', {drop: true, times: 99})
   act(() => currentAccount.set(person('amina')))
   expect(isOn()).toBe(true)
@@ -72,7 +72,10 @@ test('the last known gates are there at the next start, for their own account al
   sandbox.faults.next('/gates', {...team, times: 9})
   const first = await start()
   first.currentAccount.set(person('amina'))
-  const view = renderHook(() => first.useIsZudiTeam(), {wrapper: first.AnalyticsContext})
+  const view = renderHook(() => {
+    first.useGatesFollowed()
+    return first.useIsZudiTeam()
+  })
   await vi.waitFor(() => expect(view.result.current).toBe(true))
   view.unmount()
 
@@ -80,7 +83,10 @@ test('the last known gates are there at the next start, for their own account al
   sandbox.faults.next('/gates', {drop: true, times: 99})
   const second = await start()
   expect(second.features.enabled('is_zudi_team')).toBe(true)
-  const next = renderHook(() => second.useIsZudiTeam(), {wrapper: second.AnalyticsContext})
+  const next = renderHook(() => {
+    second.useGatesFollowed()
+    return second.useIsZudiTeam()
+  })
   act(() => second.currentAccount.set(person('amina')))
   expect(next.result.current).toBe(true)
   act(() => second.currentAccount.set(person('youssef')))

@@ -37,7 +37,7 @@ const cached = (owner: string) => cache.get([owner], map(anything))
 let attributes: Record<string, unknown> = {did: cache.get(['lastDid'], text)}
 const ownerOfGates = () => String(attributes.did ?? GUEST)
 
-export const gates = createStore<Gates>(cached(ownerOfGates()) ?? {})
+const gates = createStore<Gates>(cached(ownerOfGates()) ?? {})
 const asks = createLatest()
 
 async function load(): Promise<void> {
@@ -85,10 +85,11 @@ export function setAttributes({base, geolocation, session, preferences}: Surroun
   if (isOn) void load()
 }
 
-/** The gate names with the test of the given answers. A gate that the service does not know is off. */
-export const featuresOf = (answers: () => Gates) => ({
-  ...Features,
-  enabled: (gate: Gate) => answers()[gate] === true,
-})
+/** A gate that the service does not know is off. */
+const isOpen = (gate: Gate) => gates.get()[gate] === true
 
-export const features = featuresOf(gates.get)
+/** The gate names with their test. */
+export const features = {...Features, enabled: isOpen}
+
+/** The same for what is drawn by it. */
+export const useGate = (gate: Gate) => gates.useValue(() => isOpen(gate))

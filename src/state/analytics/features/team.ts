@@ -1,7 +1,4 @@
-import {useAnalytics} from '../analytics'
+import {Features, useGate} from './gates'
 
 /** For tools that only the makers see; the app has none. */
-export function useIsZudiTeam(): boolean {
-  const {features} = useAnalytics()
-  return features.enabled(features.IsZudiTeam)
-}
+export const useIsZudiTeam = () => useGate(Features.IsZudiTeam)

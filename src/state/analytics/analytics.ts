@@ -1,7 +1,7 @@
-import {createContext, type PropsWithChildren, useContext, useEffect} from 'react'
+import {type PropsWithChildren, useEffect} from 'react'
 import {Logger, logger as root} from '@/logger'
 import {currentAccount} from '@/state/session/current-account'
-import {features, featuresOf, gates, setAttributes} from './features/gates'
+import {features, setAttributes} from './features/gates'
 import {getSurroundings} from './metadata'
 import {metrics} from './metrics'
 import {getNavigationMetadata} from './navigation'
@@ -30,17 +30,16 @@ function metric(event: string, payload: Record<string, unknown> = {}) {
   metrics.track(event, payload, {...getSurroundings(), ...getNavigationMetadata()})
 }
 
-const Handle = createContext({metric, logger, features})
+const handle = {metric, logger, features}
 
-export const useAnalytics = () => useContext(Handle)
+export const useAnalytics = () => handle
 
-/** Follows the account and the visit for the feature gates, and redraws their readers when they change. */
-export function AnalyticsContext({children}: PropsWithChildren) {
-  const answers = gates.useValue()
+/** Follows the account and the visit for the feature gates. */
+export function useGatesFollowed() {
   const sessionId = useSessionId()
   const did = currentAccount.useValue(account => account?.did)
   // What surrounds the app is read anew when the visit or the account changes.
   useEffect(() => setAttributes(getSurroundings()), [sessionId, did])
-  const handle = {metric, logger, features: featuresOf(() => answers)}
-  return <Handle.Provider value={handle}>{children}</Handle.Provider>
 }
+
+export const AnalyticsContext = ({children}: PropsWithChildren) => children
