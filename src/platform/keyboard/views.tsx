@@ -1,8 +1,7 @@
-import {useLayoutEffect, useState, useSyncExternalStore} from 'react'
+import {type ReactNode, useLayoutEffect, useState, useSyncExternalStore} from 'react'
 import {Keyboard, StyleSheet, TextInput, View} from 'react-native'
 import {
   KeyboardContext,
-  type KeyboardProviderProps,
   KeyboardProvider as Provider,
   useKeyboardContext,
 } from 'react-native-keyboard-controller'
@@ -18,15 +17,16 @@ export {
 } from 'react-native-keyboard-controller'
 
 /**
- * The library's own stands beside the app: whatever stands round it is passed at each press. What it gives first holds for
- * good. Turning it on or off changes that, and React would look through the whole app for readers.
+ * The keyboard moves the content only while somebody below asks for it. The library's own provider stands beside the app:
+ * whatever stands round it is passed at each press. What it gives first holds for good, since React would look through the
+ * whole app for readers of anything new.
  */
-export function KeyboardProvider({children, ...props}: KeyboardProviderProps) {
+export function KeyboardProvider({children}: {children?: ReactNode}) {
   const [given, setGiven] = useState<Given>()
   return (
     <>
       <View style={styles.beside}>
-        <Provider {...props}>
+        <Provider enabled={false} preload={false}>
           <First tell={setGiven} />
         </Provider>
       </View>

@@ -1,15 +1,14 @@
-import {useEffect, useRef} from 'react'
+import {type ReactNode, useEffect, useRef} from 'react'
 import {Keyboard, ScrollView, View, type ViewProps} from 'react-native'
 import type {
   KeyboardAvoidingViewProps,
   KeyboardAwareScrollViewProps,
-  KeyboardProviderProps,
   KeyboardStickyViewProps,
 } from 'react-native-keyboard-controller'
 import {useSharedValue} from 'react-native-reanimated'
 import {preview} from '../preview'
 
-export function KeyboardProvider({children}: KeyboardProviderProps) {
+export function KeyboardProvider({children}: {children?: ReactNode}) {
   return children
 }
 

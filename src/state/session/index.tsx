@@ -26,9 +26,7 @@ export interface SessionState {
   hasSession: boolean
 }
 
-const SessionStateContext = createContext<SessionState>({accounts: [], hasSession: false})
-const SessionAgentContext = createContext<ZizaRidEdedo | null>(null)
-const SessionApiContext = createContext<SessionApi>({
+const noApi: SessionApi = {
   login: async () => {},
   createAccount: async () => {},
   resumeSession: async () => {},
@@ -37,7 +35,11 @@ const SessionApiContext = createContext<SessionApi>({
   logoutEveryAccount: () => {},
   removeAccount: () => {},
   accessOf: async () => undefined,
-})
+}
+const noSession: SessionState = {accounts: [], hasSession: false}
+
+const SessionContext = createContext({state: noSession, api: noApi})
+const SessionAgentContext = createContext<ZizaRidEdedo | null>(null)
 
 /** The signed-in accounts. It stands inside the analytics provider and around the preferences. */
 export function Provider({children}: PropsWithChildren) {
@@ -58,15 +60,13 @@ export function Provider({children}: PropsWithChildren) {
   const state = {accounts, currentAccount, hasSession: !!currentAccount}
   return (
     <SessionAgentContext value={agent}>
-      <SessionStateContext value={state}>
-        <SessionApiContext value={api}>{children}</SessionApiContext>
-      </SessionStateContext>
+      <SessionContext value={{state, api}}>{children}</SessionContext>
     </SessionAgentContext>
   )
 }
 
 export function useSession(): SessionState {
-  return useContext(SessionStateContext)
+  return useContext(SessionContext).state
 }
 
 /** The current account's agent, or a guest's: `agent.did` tells. */
@@ -81,7 +81,7 @@ export function usePublicAgent(): ZizaRidEdedo {
 }
 
 export function useSessionApi(): SessionApi {
-  return useContext(SessionApiContext)
+  return useContext(SessionContext).api
 }
 
 export const openSigninDialog = createSlot<[], unknown>('openSigninDialog', undefined)

@@ -1,14 +1,9 @@
 import {useFocusEffect} from '@react-navigation/native'
-import {type ReactNode, useCallback, useEffect} from 'react'
+import {useCallback, useEffect} from 'react'
 import {afterFrame} from '@/base/after-frame'
 import {KeyboardProvider, useKeyboardController} from './views'
 
-/** The keyboard moves the content only while somebody under this provider asks for it. */
-export const KeyboardControllerProvider = ({children}: {children: ReactNode}) => (
-  <KeyboardProvider enabled={false} preload={false}>
-    {children}
-  </KeyboardProvider>
-)
+export const KeyboardControllerProvider = KeyboardProvider
 
 /** How many ask for it just now. */
 let count = 0
