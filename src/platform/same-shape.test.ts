@@ -55,6 +55,7 @@ type Phone = [
   typeof import('./links'),
   typeof import('./locales'),
   typeof import('./location'),
+  Names<typeof import('./navigation-container')>,
   typeof import('./network'),
   typeof import('./notification-settings'),
   typeof import('./open-game'),
@@ -149,6 +150,7 @@ type Browser = [
   typeof import('./links.web'),
   typeof import('./locales.web'),
   typeof import('./location.web'),
+  Names<typeof import('./navigation-container.web')>,
   typeof import('./network.web'),
   typeof import('./notification-settings.web'),
   typeof import('./open-game.web'),
@@ -199,7 +201,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(92 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(93 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -1,9 +1,4 @@
-import {
-  DarkTheme,
-  DefaultTheme,
-  NavigationContainer,
-  type Theme as NavigationTheme,
-} from '@react-navigation/native'
+import {DarkTheme, DefaultTheme, type Theme as NavigationTheme} from '@react-navigation/native'
 import {Fragment, type ReactNode, Suspense, useEffect, useState} from 'react'
 import {StatusBar} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
@@ -14,6 +9,7 @@ import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
 import {BehindLayers} from '@/components/layer/Layer'
 import {DO_NOT_USE as useFaces} from '@/components/Text/faces'
 import {atoms as a, ThemeProvider, useColorModeTheme, useTheme} from '@/components/theme'
+import {NavigationContainer} from '@/platform/navigation-container'
 import {inviteWithStarterPack} from '@/state/account/logged-out/view'
 import {QueryProvider} from '@/state/queries/QueryProvider'
 import {useMirvakUserRegistration} from '@/state/session/backend/registration'
@@ -66,7 +62,6 @@ function Start() {
         ref={navigationRef}
         initialState={start.state}
         theme={navigationThemeOf(theme)}
-        documentTitle={{enabled: false}}
         onUnhandledAction={openInItsTab}
       >
         <StatusBar barStyle={theme.name === 'light' ? 'dark-content' : 'light-content'} />
@@ -130,10 +125,7 @@ function Running({useIt}: {useIt: () => void}): ReactNode {
   return null
 }
 
-/**
- * The first screen stands. When nothing lies over the screens, the system's back button goes back: this comes after the
- * navigation container, whose own listener would else be asked first.
- */
+/** The first screen stands. When nothing lies over the screens, the system's back button goes back. */
 function Standing() {
   useEffect(() => {
     inviteWithStarterPack()
