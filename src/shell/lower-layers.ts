@@ -3,7 +3,7 @@ import {msg, plural} from '@lingui/core/macro'
 import {createElement, useEffect} from 'react'
 import {tellLeftOut} from '@/atproto/lexicon/read'
 import {emptySlots} from '@/base/slot'
-import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
+import {globalDialogs} from '@/components/Dialog/global'
 import {linkHost} from '@/components/Link/host'
 import {late} from '@/components/late'
 import {isPrivatePlace} from '@/components/open-link/private-place'
@@ -51,6 +51,8 @@ isPrivatePlace.fill(
   () => isSpineInboxOpen() || /^(Messages|Group|Channel|Broadcast)/.test(readScreen() ?? ''),
 )
 readScreen.fill(() => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined))
+openSigninDialog.fill(() => globalDialogs.signinDialogControl.open())
+openEmailDialog.fill(globalDialogs.emailDialogControl.open)
 rememberBirthDate.fill(rememberSignUp)
 rememberMirvakIsAdult.fill(adultFlag.rememberMirvakIsAdult)
 
@@ -115,10 +117,6 @@ const FIRST_SCREEN_MS = 4000
 
 /** Lends the layers below what only the mounted app can do, and names what nobody lends them. */
 export function useLowerLayers() {
-  const {signinDialogControl, emailDialogControl} = useGlobalDialogsControlContext()
-  useEffect(() => openSigninDialog.fill(() => signinDialogControl.open()), [signinDialogControl])
-  useEffect(() => openEmailDialog.fill(emailDialogControl.open), [emailDialogControl.open])
-
   useEffect(() => {
     if (!IS_DEV) return
     const name = () => logger.debug(`Empty slots: ${emptySlots().join(', ')}`)

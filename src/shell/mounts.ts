@@ -2,7 +2,7 @@ import './account/sign-out'
 import type {ComponentType} from 'react'
 import {NetworkAgeProvider} from '@/components/age/NetworkAgeProvider'
 import {MenuOutlet} from '@/components/ContextMenu/overlay'
-import {Provider as GlobalDialogsProvider} from '@/components/Dialog/global'
+import {globalDialogs} from '@/components/Dialog/global'
 import {late} from '@/components/late'
 import {TapCatch} from '@/components/layer/Layer'
 import {useLinkMeans} from '@/components/open-link/useOpenLink'
@@ -81,7 +81,6 @@ export const PROVIDERS: readonly Provider[] = [
   ...(MIRVAK_AGE_POLICY ? [] : [NetworkAgeProvider]),
   ModerationOptsProvider,
   ...(IS_BUS_OFFERED ? [MessagesProvider] : []),
-  GlobalDialogsProvider,
   ...(IS_MIRVAK_V1 ? [] : [CallsHost]),
 ]
 
@@ -265,37 +264,37 @@ export const HOSTS: readonly ComponentType[] = [
     'ImageCropper',
   ),
   onDemand(
-    opened(dialogs => dialogs.signinDialogControl),
+    opened(globalDialogs.signinDialogControl),
     () => import('@/screens/account/LoggedOut/SigninDialog'),
     'SigninDialog',
   ),
   onDemand(
-    opened(dialogs => dialogs.inAppBrowserConsentControl.control),
+    opened(globalDialogs.inAppBrowserConsentControl.control),
     () => import('@/components/open-link/InAppBrowserConsentDialog'),
     'InAppBrowserConsentDialog',
   ),
   onDemand(
-    opened(dialogs => dialogs.linkWarningDialogControl.control),
+    opened(globalDialogs.linkWarningDialogControl.control),
     () => import('@/components/open-link/LinkWarningDialog'),
     'LinkWarningDialog',
   ),
   onDemand(
-    opened(dialogs => dialogs.reportDialogControl.control),
+    opened(globalDialogs.reportDialogControl.control),
     () => import('@/components/moderation/report/ReportDialog'),
     'GlobalReportDialog',
   ),
   onDemand(
-    opened(dialogs => dialogs.postSettingsDialogControl.control),
+    opened(globalDialogs.postSettingsDialogControl.control),
     () => import('@/components/posts/interaction-settings/GlobalPostSettingsDialog'),
     'GlobalPostSettingsDialog',
   ),
   onDemand(
-    opened(dialogs => dialogs.mutedWordsDialogControl),
+    opened(globalDialogs.mutedWordsDialogControl),
     () => import('@/screens/moderation/MutedWordsDialog'),
     'MutedWordsDialog',
   ),
   onDemand(
-    opened(dialogs => dialogs.emailDialogControl.control),
+    opened(globalDialogs.emailDialogControl.control),
     () => import('@/screens/settings/email/EmailDialog'),
     'EmailDialog',
   ),

@@ -2,27 +2,19 @@ import {act, cleanup, render, screen} from '@testing-library/react'
 import {afterEach, expect, test, vi} from 'vitest'
 import {createStore} from '@/base/store'
 import * as Dialog from '@/components/Dialog'
-import {Provider, useGlobalDialogsControlContext} from '@/components/Dialog/global'
+import {globalDialogs} from '@/components/Dialog/global'
 import {Text} from '@/components/Text/Text'
 import {closeTopLayer} from '@/state/shell/layers'
 import {onDemand, opened} from './on-demand'
 
 afterEach(cleanup)
 
-let control: Dialog.DialogControl
-function Press() {
-  control = useGlobalDialogsControlContext().mutedWordsDialogControl
-  return null
-}
-
-function Words() {
-  const {mutedWordsDialogControl} = useGlobalDialogsControlContext()
-  return (
-    <Dialog.Outer control={mutedWordsDialogControl}>
-      <Text>The words</Text>
-    </Dialog.Outer>
-  )
-}
+const control = globalDialogs.mutedWordsDialogControl
+const Words = () => (
+  <Dialog.Outer control={control}>
+    <Text>The words</Text>
+  </Dialog.Outer>
+)
 
 const Panel = () => <Text>The panel</Text>
 
@@ -61,19 +53,10 @@ test('what could not be loaded opens with the next press', async () => {
 })
 
 test('a press is kept until the dialog has loaded, unless Back takes it back', async () => {
-  for (const isTakenBack of [false, true]) {
+  for (const isTakenBack of [false, true, false]) {
     const code = Promise.withResolvers<{Words: typeof Words}>()
-    const Host = onDemand(
-      opened(dialogs => dialogs.mutedWordsDialogControl),
-      () => code.promise,
-      'Words',
-    )
-    const {unmount} = render(
-      <Provider>
-        <Press />
-        <Host />
-      </Provider>,
-    )
+    const Host = onDemand(opened(control), () => code.promise, 'Words')
+    const {unmount} = render(<Host />)
     act(() => control.open())
     if (isTakenBack) act(() => void closeTopLayer())
     await act(async () => code.resolve({Words}))

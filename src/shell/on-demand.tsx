@@ -2,7 +2,6 @@ import {type ComponentType, Suspense, useEffectEvent, useLayoutEffect, useState}
 import {useAnimatedReaction} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import type {DialogControl} from '@/components/Dialog'
-import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import {late, type Preloaded} from '@/components/late'
 import {closeHomeCamera, homeCameraAt, useHomeCameraOpen} from '@/state/home/camera'
 import {useLayerPlace} from '@/state/shell/layers'
@@ -56,13 +55,9 @@ export function onDemand<Module, Name extends keyof Module>(
   return Object.assign(Awaited, {preload: Host.preload})
 }
 
-type GlobalDialogs = ReturnType<typeof useGlobalDialogsControlContext>
-
 /** For the dialogs that any screen may open. */
-export const opened = (pick: (dialogs: GlobalDialogs) => DialogControl) => () => {
-  const control = pick(useGlobalDialogsControlContext())
-  return control.awaited!.useValue() && (() => control.close())
-}
+export const opened = (control: DialogControl) => () =>
+  control.awaited!.useValue() && (() => control.close())
 
 /** The story camera also comes with the finger that pulls it in. */
 export function useCameraComes() {

@@ -5,7 +5,7 @@ import {BottomSheetSnapPoint} from '@/components/BottomSheet/snap'
 import {ThemeProvider, useAlf} from '@/components/theme'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {Context, type DialogContextValue, type DialogControl} from './context'
-import {absentDialog, type DialogHandle} from './registry'
+import type {DialogHandle} from './registry'
 import {useSteps} from './useSteps'
 
 export interface OuterProps {
@@ -35,13 +35,14 @@ export function Outer({control, onClose, nativeOptions, testID, children}: Outer
         steps.open()
       },
     }
+    const absent = ref.current
     ref.current = handle
     if (awaited?.get()) {
       awaited.set(false)
       handle.open()
     }
     return () => {
-      if (ref.current === handle) ref.current = absentDialog
+      if (ref.current === handle) ref.current = absent
     }
   }, [ref, awaited, steps])
 

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent} from 'react'
 import {createSlot} from '@/base/slot'
 import {useDialogContext} from '@/components/Dialog/context'
-import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
+import {globalDialogs} from '@/components/Dialog/global'
 import {useTheme} from '@/components/theme'
 import {openInAppBrowser, openOutside} from '@/platform/links'
 import {useAnalytics} from '@/state/analytics/analytics'
@@ -54,20 +54,19 @@ export function useLinkMeans() {
   const {t} = useLingui()
   const {metric} = useAnalytics()
   const {atoms, palette} = useTheme()
-  const {inAppBrowserConsentControl, linkWarningDialogControl} = useGlobalDialogsControlContext()
   const means = useEffectEvent((): ReturnType<typeof linkMeans> => {
     const colors = {toolbar: atoms.bg.backgroundColor, controls: palette.primary_500}
     return {
       readChoice: () => persisted.get('useInAppBrowser'),
       record: (event, payload) => void (isPrivatePlace() || metric(event, payload)),
-      askForChoice: inAppBrowserConsentControl.open,
+      askForChoice: globalDialogs.inAppBrowserConsentControl.open,
       openInApp: address => openInAppBrowser(address, colors),
       openOutside,
       async tellFailure() {
         const {show} = await import('@/components/Toast')
         show(t`This link can’t be opened here`, {type: 'error'})
       },
-      warn: linkWarningDialogControl.open,
+      warn: globalDialogs.linkWarningDialogControl.open,
     }
   })
   useEffect(() => linkMeans.fill(() => means()), [])
