@@ -57,33 +57,33 @@ function Start() {
     return <Waiting offline={session === 'offline'} />
   }
   return (
-    <>
-      <NavigationContainer
-        ref={navigationRef}
-        initialState={start.state}
-        theme={navigationThemeOf(theme)}
-        onUnhandledAction={openInItsTab}
-      >
-        <StatusBar barStyle={theme.name === 'light' ? 'dark-content' : 'light-content'} />
-        <Apart>
-          <Running useIt={useAccountChange} />
-        </Apart>
-        <Apart>
-          <Running useIt={useAwaitedNotices} />
-        </Apart>
-        {/* What the first screen asks for waits for the token that this brings. */}
-        <Apart>
-          <Running useIt={useMirvakUserRegistration} />
-        </Apart>
-        <BehindLayers>
-          <RootNavigator />
-        </BehindLayers>
-        <Beside />
-      </NavigationContainer>
-      <Standing />
-    </>
+    <NavigationContainer
+      ref={navigationRef}
+      initialState={start.state}
+      theme={navigationThemeOf(theme)}
+      onUnhandledAction={openInItsTab}
+    >
+      <StatusBar barStyle={theme.name === 'light' ? 'dark-content' : 'light-content'} />
+      {running(FIRST_HOOKS)}
+      <BehindLayers>
+        <RootNavigator />
+      </BehindLayers>
+      <Beside />
+    </NavigationContainer>
   )
 }
+
+/** The first screen stands. When nothing lies over the screens, the system's back button goes back. */
+const useStanding = () =>
+  useEffect(() => {
+    inviteWithStarterPack()
+    hideSplash()
+    afterFrame(tellFirstScreen)
+    return setLastBack(goBack)
+  }, [])
+
+/** They run with the first screen. What that asks for waits for the token that the registration brings. */
+const FIRST_HOOKS = [useAccountChange, useAwaitedNotices, useMirvakUserRegistration, useStanding]
 
 /** What goes on beside the screens, and what floats over them, waits until the first one is drawn. */
 function Beside() {
@@ -91,9 +91,7 @@ function Beside() {
   if (!drawn) return null
   return (
     <>
-      {inGroups(HOOKS, useIt => (
-        <Running useIt={useIt} />
-      ))}
+      {running(HOOKS)}
       {inGroups(HOSTS, Host => (
         <Host />
       ))}
@@ -120,19 +118,11 @@ const Apart = ({children}: {children: ReactNode}) => (
   </ErrorBoundary>
 )
 
+const running = (hooks: readonly (() => void)[]) =>
+  inGroups(hooks, useIt => <Running useIt={useIt} />)
+
 function Running({useIt}: {useIt: () => void}): ReactNode {
   useIt()
-  return null
-}
-
-/** The first screen stands. When nothing lies over the screens, the system's back button goes back. */
-function Standing() {
-  useEffect(() => {
-    inviteWithStarterPack()
-    hideSplash()
-    afterFrame(tellFirstScreen)
-    return setLastBack(goBack)
-  }, [])
   return null
 }
 

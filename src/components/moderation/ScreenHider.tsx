@@ -13,29 +13,22 @@ import {ModerationDetailsDialog} from './ModerationDetailsDialog'
 type Covering = Pick<ModerationUI, 'blurs' | 'noOverride'>
 
 interface Props {
-  testID?: string
   /** What is covered, as the cover's title. */
   screenDescription: string
   modui: Covering | undefined
+  /** The cover's. */
   style?: StyleProp<ViewStyle>
   children: ReactNode
 }
 
 /** Covers a whole screen when moderation blurs what it is about. */
-export function ScreenHider({modui, style, children, ...rest}: Props) {
+export function ScreenHider({modui, children, ...rest}: Props) {
   const [isRevealed, setRevealed] = useState(false)
-  if (!modui?.blurs.length || (isRevealed && !modui.noOverride)) {
-    return (
-      <View testID={rest.testID} style={style}>
-        {children}
-      </View>
-    )
-  }
-  return <Cover {...rest} modui={modui} style={style} onReveal={() => setRevealed(true)} />
+  if (!modui?.blurs.length || (isRevealed && !modui.noOverride)) return children
+  return <Cover {...rest} modui={modui} onReveal={() => setRevealed(true)} />
 }
 
 function Cover({
-  testID,
   screenDescription,
   modui,
   style,
@@ -48,10 +41,7 @@ function Cover({
   const [cause] = modui.blurs
   const {icon: Icon, name, description} = useModerationCauseDescription(cause)
   return (
-    <View
-      testID={testID}
-      style={[a.align_center, a.justify_center, a.gap_md, a.px_2xl, a.py_5xl, atoms.bg, style]}
-    >
+    <View style={[a.align_center, a.justify_center, a.gap_md, a.px_2xl, a.py_5xl, atoms.bg, style]}>
       <Icon size="2xl" style={atoms.text_contrast_medium} />
       <Text
         accessibilityRole="header"
