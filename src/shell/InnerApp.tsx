@@ -1,5 +1,5 @@
 import {DarkTheme, DefaultTheme, type Theme as NavigationTheme} from '@react-navigation/native'
-import {Fragment, type ReactNode, Suspense, useEffect, useState} from 'react'
+import {Fragment, type ReactNode, Suspense, useEffect, useLayoutEffect, useState} from 'react'
 import {StatusBar} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {afterFrame} from '@/base/after-frame'
@@ -48,12 +48,16 @@ export function InnerApp() {
 function Start() {
   const hasArrived = useStarterPackEntry()
   const session = useSessionStart()
+  const isSettled = session === 'settled'
   const [start, setStart] = useState<{state?: LinkState}>()
-  useEffect(() => void findStart().then(state => setStart({state})), [])
+  // Last, and apart from whatever else changes: React shows what a store tells only after all that it begins.
+  useEffect(() => {
+    if (isSettled) void findStart().then(state => void setTimeout(setStart, 0, {state}))
+  }, [isSettled])
   const [hasFonts, fontError] = useFaces()
   const theme = useTheme()
   if (!hasArrived) return null
-  if (session !== 'settled' || !start || !(hasFonts || fontError)) {
+  if (!isSettled || !start || !(hasFonts || fontError)) {
     return <Waiting offline={session === 'offline'} />
   }
   return (
@@ -74,13 +78,14 @@ function Start() {
 }
 
 /** The first screen stands. When nothing lies over the screens, the system's back button goes back. */
-const useStanding = () =>
+const useStanding = () => {
+  useLayoutEffect(hideSplash, [])
   useEffect(() => {
     inviteWithStarterPack()
-    hideSplash()
     afterFrame(tellFirstScreen)
     return setLastBack(goBack)
   }, [])
+}
 
 /** They run with the first screen. What that asks for waits for the token that the registration brings. */
 const FIRST_HOOKS = [useAccountChange, useAwaitedNotices, useMirvakUserRegistration, useStanding]
