@@ -94,7 +94,7 @@ function signOut(state: State, did: string): State {
   }
 }
 
-function withoutTokens(account: SessionAccount): SessionAccount {
+export function withoutTokens(account: SessionAccount): SessionAccount {
   return {...account, accessJwt: undefined, refreshJwt: undefined}
 }
 

@@ -1,12 +1,28 @@
 import {resetAccountData} from '@/base/account-scope'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {logger} from '@/logger'
+import type {SessionAccount} from '@/state/persisted'
 import * as persisted from '@/state/persisted'
 import {currentAccount} from './current-account'
 import {addSessionDebugLog, wrapSessionReducerForLogging} from './debug-log'
-import {type Action, getInitialState, reducer, type State} from './reducer'
+import {type Action, getInitialState, reducer, type State, withoutTokens} from './reducer'
 
 const reduce = wrapSessionReducerForLogging(reducer)
+
+const shown = (account: SessionAccount) => JSON.stringify(withoutTokens(account))
+
+/** Whether only the tokens of the account in use are new: its agent has them, and nothing that is shown tells of them. */
+function isRenewal(before: State, {accounts, currentAgentState: current}: State) {
+  const isSame = (account: SessionAccount, at: number) => {
+    const known = before.accounts[at]
+    return account === known || (account.did === current.did && shown(account) === shown(known))
+  }
+  return (
+    before.currentAgentState === current &&
+    before.accounts.length === accounts.length &&
+    accounts.every(isSame)
+  )
+}
 
 /** The signed-in accounts and the agent in use. Nothing else writes "session". */
 export class SessionStore {
@@ -50,6 +66,7 @@ export class SessionStore {
     }
     if (before.currentAgentState.agent !== current.agent) before.currentAgentState.agent.dispose()
     currentAccount.set(account)
+    if (isRenewal(before, next)) return
     for (const listener of this.listeners) listener()
   }
 }
