@@ -28,10 +28,10 @@ interface Facts {
 export function mustVerify({account, isRequired, createdAt = ''}: Facts): boolean {
   return (
     !!account &&
-    hostOf(account.service) === hostOf(ZUDI_SERVICE) &&
     isRequired &&
     !account.emailConfirmed &&
     !isPhoneAccountEmail(account.email) &&
+    hostOf(account.service) === hostOf(ZUDI_SERVICE) &&
     Date.parse(createdAt) >= SINCE
   )
 }
