@@ -37,7 +37,9 @@ const cached = (owner: string) => cache.get([owner], map(anything))
 let attributes: Record<string, unknown> = {did: cache.get(['lastDid'], text)}
 const ownerOfGates = () => String(attributes.did ?? GUEST)
 
-const gates = createStore<Gates>(cached(ownerOfGates()) ?? {})
+/** One record for good: another one would be news. */
+const NONE: Gates = {}
+const gates = createStore(cached(ownerOfGates()) ?? NONE)
 const asks = createLatest()
 
 async function load(): Promise<void> {
@@ -81,7 +83,7 @@ export function setAttributes({base, geolocation, session, preferences}: Surroun
   cache.set(['lastDid'], attributes.did)
   const known = cached(ownerOfGates())
   // Whoever has just signed up goes on with what was answered before they had an account.
-  if (known || before !== undefined) gates.set(known ?? {})
+  if (known || before !== undefined) gates.set(known ?? NONE)
   if (isOn) void load()
 }
 
