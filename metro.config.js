@@ -43,11 +43,14 @@ config.transformer.getTransformOptions = async () => ({
 })
 config.resolver.sourceExts.push('po', 'pot')
 
-// Whatever reads colors reads them with the one that remembers them.
-const colors = join(__dirname, 'src/platform/colors.ts')
+/** Whatever asks for one of these gets the app's own, which alone asks for the library. */
+const OWN = {
+  '@react-native/normalize-colors': join(__dirname, 'src/platform/colors.ts'),
+  color: join(__dirname, 'src/platform/mixed-colors.ts'),
+}
 config.resolver.resolveRequest = (context, name, platform) =>
-  name === '@react-native/normalize-colors' && context.originModulePath !== colors
-    ? {type: 'sourceFile', filePath: colors}
+  Object.hasOwn(OWN, name) && context.originModulePath !== OWN[name]
+    ? {type: 'sourceFile', filePath: OWN[name]}
     : context.resolveRequest(context, name, platform)
 
 const followedBy = (text, module) => {
