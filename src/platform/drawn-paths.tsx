@@ -1,5 +1,10 @@
 import {type ColorValue, processColor, type StyleProp, type ViewStyle} from 'react-native'
-import {RNSVGPath, RNSVGSvgAndroid} from 'react-native-svg'
+import type {RNSVGPath, RNSVGSvgAndroid} from 'react-native-svg'
+
+// Asked for by themselves: the library's first module loads a hundred others.
+const Drawing: typeof RNSVGSvgAndroid =
+  require('react-native-svg/src/fabric/AndroidSvgViewNativeComponent').default
+const Shape: typeof RNSVGPath = require('react-native-svg/src/fabric/PathNativeComponent').default
 
 export interface DrawnPaths {
   paths: readonly string[]
@@ -25,7 +30,7 @@ export function drawPaths({paths, grid, edge, color, style}: DrawnPaths) {
   // A text from a server may be no colour: the phone's view would end the app over a fill without one.
   const fill = typeof payload === 'number' ? {type: 0, payload} : null
   return (
-    <RNSVGSvgAndroid
+    <Drawing
       {...FIT}
       vbWidth={grid.width}
       vbHeight={grid.height}
@@ -35,8 +40,8 @@ export function drawPaths({paths, grid, edge, color, style}: DrawnPaths) {
       style={[PLAIN, style, {width: size, height: size, flex: 0}]}
     >
       {paths.map(d => (
-        <RNSVGPath key={d} d={d} fill={fill} fillRule={EVEN_ODD} clipRule={EVEN_ODD} />
+        <Shape key={d} d={d} fill={fill} fillRule={EVEN_ODD} clipRule={EVEN_ODD} />
       ))}
-    </RNSVGSvgAndroid>
+    </Drawing>
   )
 }

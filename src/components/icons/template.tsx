@@ -8,12 +8,14 @@
  */
 import {type ComponentType, type ReactNode, type Ref, useId} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle} from 'react-native'
-import Svg, {
+// By its name, and not as the default: so the library is loaded for the first drawing that needs it.
+import {
   Defs,
   LinearGradient,
   Path,
   type PathProps,
   Stop,
+  Svg,
   type SvgProps,
 } from 'react-native-svg'
 import {type GradientName, tokens, useTheme} from '@/components/theme'
