@@ -20,7 +20,7 @@ import {useStarterPackEntry} from '@/state/starter-packs/starter-pack-entry/useS
 import {useAccountChange} from './account/gated-stack/after-sign-in'
 import type {LinkState} from './deep-links/state-from-path'
 import {findStart} from './first-screen'
-import {HOOKS, HOSTS, PROVIDERS} from './mounts'
+import {HOSTS, hooksBeside, PROVIDERS} from './mounts'
 import {nest} from './nested'
 import {useAwaitedNotices} from './notices'
 import {RootNavigator} from './RootNavigator'
@@ -96,7 +96,7 @@ function Beside() {
   if (!drawn) return null
   return (
     <>
-      {running(HOOKS)}
+      {running(hooksBeside())}
       {inGroups(HOSTS, Host => (
         <Host />
       ))}

@@ -84,8 +84,11 @@ export const PROVIDERS: readonly Provider[] = [
   ...(IS_MIRVAK_V1 ? [] : [CallsHost]),
 ]
 
-/** What goes on for as long as the app runs. They run inside the navigation container, in this order. */
-export const HOOKS: readonly (() => void)[] = [
+/**
+ * What goes on for as long as the app runs. They run inside the navigation container, in this order. Called after the
+ * first screen, which so does without all that they load.
+ */
+export const hooksBeside = (): readonly (() => void)[] => [
   useLowerLayers,
   useClearForPages,
   useRailInUse,
