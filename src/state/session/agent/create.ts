@@ -1,7 +1,8 @@
 import type {Agent} from '@/atproto/agent'
 import type {Input} from '@/atproto/lexicon/methods'
 import {isXrpcError} from '@/atproto/xrpc'
-import {afterFrame} from '@/base/after-frame'
+import {nextFrame} from '@/base/after-frame'
+import {firstScreen} from '@/base/first-screen'
 import {createSlot} from '@/base/slot'
 import {RIZAZAD_PROXY_DID} from '@/env'
 import {networkRetry} from '@/lib/async/retry'
@@ -68,7 +69,10 @@ export async function createAgentAndResume(
     await networkRetry(1, () => agent.resumeSession(session))
   } else {
     agent.session = session
-    if (!account.signupQueued) afterFrame(() => void resumeBehind(agent))
+    if (!account.signupQueued)
+      void firstScreen()
+        .then(nextFrame)
+        .then(() => resumeBehind(agent))
   }
   return makeReady(agent, account, 'prefer-low-latency', onSessionChange)
 }
