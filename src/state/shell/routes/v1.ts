@@ -39,9 +39,11 @@ export const TAB_ROOTS = IS_MIRVAK_V1 ? V1_TABS : OLDER_TABS
 
 const inV1 = (name: RouteName) => [undefined, 'both'].includes(routeOf(name)?.edition)
 
-/** What the main edition opens, and what only its internal builds open besides. */
-export const V1_ROUTES = routeNames.filter(name => inV1(name) && !routeOf(name)?.internal)
-export const V1_INTERNAL = routeNames.filter(name => inV1(name) && routeOf(name)?.internal)
+const inEither = routeNames.filter(inV1)
+
+/** What only internal builds of the main edition open, and what all of them do. */
+export const V1_INTERNAL = inEither.filter(name => routeOf(name)?.internal)
+export const V1_ROUTES = inEither.filter(name => !V1_INTERNAL.includes(name))
 
 const ownScreens: string[] = [...Object.values(V1_TABS), 'WebLink']
 
