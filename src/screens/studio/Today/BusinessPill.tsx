@@ -7,13 +7,11 @@ import {ToldCount} from '@/components/studio-kit/Count'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useInTime} from '@/lib/async/slow-values'
-import {useWaiting} from '@/state/business/doors/waiting'
 import {
   openBusinessChoiceFromPill,
   openBusinessFromPill,
-  useBusinessPill,
+  useDecidedPill,
 } from '@/state/business/pill/pill'
-import {useWorkplaces} from '@/state/business/pill/workplaces'
 import {useHaptics} from '@/state/preferences/useHaptics'
 
 /** One answer that hangs must not take the way away. */
@@ -25,9 +23,8 @@ export function BusinessPill() {
   const {atoms} = useTheme()
   const haptic = useHaptics()
   const row = useRow()
-  const pill = useBusinessPill()
   // What waits decides which business it is, and its count moves the name: it comes once, whole, to the place kept free.
-  const isPending = [useWaiting().isPending, useWorkplaces().isLoading].includes(true)
+  const {pill, isPending} = useDecidedPill()
   const isInTime = useInTime(!isPending, WAITS_MS)
   if (!pill || isInTime === undefined) return null
   const {label} = pill

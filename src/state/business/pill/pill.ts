@@ -45,14 +45,17 @@ type BusinessPill = {label: string} & (
   | {kind: 'start'; intent: BusinessKind | null}
 )
 
-export function useBusinessPill(): BusinessPill | null {
+export const useBusinessPill = (): BusinessPill | null => useDecidedPill().pill
+
+/** With it, whether some of what decides it is still on its way. */
+export function useDecidedPill(): {pill: BusinessPill | null; isPending: boolean} {
   const {t} = useLingui()
   const {hasSession} = useSession()
   // What the tab showed last decides among equals.
   useBusiness()
   const projects = useProjectsQuery()
   const waiting = useWaiting()
-  const {places} = useWorkplaces()
+  const {places, isLoading} = useWorkplaces()
   const [draft] = useKeptDrafts()
   const intent = useBusinessIntent()
   // What is sold out counts nowhere, and hides no work elsewhere.
@@ -98,7 +101,7 @@ export function useBusinessPill(): BusinessPill | null {
   useEffect(() => {
     if (isStart) markBusinessPillSeen()
   }, [isStart])
-  return pill
+  return {pill, isPending: waiting.isPending || isLoading}
 }
 
 /** Everything that waits for the user as a business person, in all businesses. */
