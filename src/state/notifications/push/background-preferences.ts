@@ -1,3 +1,4 @@
+import {replaceEqualDeep} from '@tanstack/react-query'
 import {type ReactNode, useEffect} from 'react'
 import {createStore} from '@/base/store'
 import {
@@ -23,7 +24,8 @@ async function setPref(key: string, value: BackgroundPreference) {
 /** What the phone does with pushes that arrive while the app is not running. */
 export function useBackgroundNotificationPreferences() {
   useEffect(() => {
-    handler.getAllPrefsAsync().then(current.set, () => {})
+    const take = (stored: Preferences) => current.set(now => replaceEqualDeep(now, stored))
+    handler.getAllPrefsAsync().then(take, () => {})
   }, [])
   return {preferences: current.useValue(), setPref}
 }
