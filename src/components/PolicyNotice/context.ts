@@ -10,7 +10,7 @@ import {useSession} from '@/state/session'
 /** Whether a signed-in user is still to be told of new terms, and what notes that they were. */
 export function usePolicyUpdateContext() {
   const {hasSession} = useSession()
-  const isShown = isReadyToShowOverlay.useValue()
-  const enabled = POLICY_UPDATE_IS_ENABLED && isShown && hasSession && ENV !== 'e2e'
+  const isShown = isReadyToShowOverlay.useValue(isReady => POLICY_UPDATE_IS_ENABLED && isReady)
+  const enabled = isShown && hasSession && ENV !== 'e2e'
   return {state: usePolicyUpdateState({enabled}), setIsReadyToShowOverlay}
 }
