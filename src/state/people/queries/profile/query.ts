@@ -83,6 +83,8 @@ export function useProfilesQuery({
     queryFn: () => readProfiles(agent, handles),
     staleTime: STALE.MINUTES.FIVE,
     placeholderData: maintainData ? keepPreviousData : undefined,
+    // Nobody is known at once.
+    initialData: handles.length ? undefined : {profiles: []},
   })
 }
 
