@@ -8,7 +8,7 @@ import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {waitsForBuyer} from '@/lib/quotes/quotes'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
-import {useSells} from '@/state/business/doors/sells'
+import {doesSell} from '@/state/business/doors/sells'
 import {isStay, nextStay} from '@/state/business/doors/stay'
 import {useProjectsQuery} from '@/state/business/queries/projects'
 import {useMoney} from '@/state/money/queries/money'
@@ -117,7 +117,7 @@ export function useToday(now: Date): TodayState {
   const projects = useProjectsQuery()
   const needs = useNeedsYou()
 
-  const sells = useSells()
+  const sells = doesSell(projects.data, store.data) ?? false
   const isAsked = [store, projects].every(({data, isError}) => data !== undefined || isError)
   const isPerson = !sells && isAsked
   const isReady = sells && !needs.isPending
@@ -129,7 +129,7 @@ export function useToday(now: Date): TodayState {
   const priced = useQuoteRequestsQuery({role: 'customer', enabled: isReady || isPerson})
   const returns = useWaitingReturns(isReady)
   const asked = useQuoteRequestsQuery({role: 'seller', enabled: isReady})
-  const brought = useBroughtCash(isReady)
+  const brought = useBroughtCash(needs, isReady)
   const disputes = useOpenDisputes(sells)
   // It reads long lists: what is waited for goes first.
   const money = useMoney(now, isReady)

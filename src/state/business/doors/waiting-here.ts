@@ -1,15 +1,13 @@
 import {isOfProject} from '@/lib/business/shop-project'
 import {useOfProject} from '@/state/bookings/useOfProject'
 import {useProjectsQuery} from '@/state/business/queries/projects'
-import {useIsSeller} from '@/state/money/queries/seller'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useOpenDisputes} from '@/state/studio/duties/disputes'
 
 /** Tells what waits in a business: for a yes, or an answer. Complaints name no project: they are of the shop's. */
-export function useWaitingIn() {
+export function useWaitingIn({orders, bookings, isSeller}: ReturnType<typeof useNeedsYou>) {
   const {data: projects} = useProjectsQuery()
-  const {orders, bookings} = useNeedsYou()
-  const disputes = useOpenDisputes(useIsSeller()).items
+  const disputes = useOpenDisputes(isSeller).items
   const {ofProject} = useOfProject(bookings.length > 0)
   return (projectId = '') => {
     const isHere = (named?: string) => !!projectId && isOfProject(projectId, projects, named)
@@ -23,4 +21,4 @@ export function useWaitingIn() {
   }
 }
 
-export const useWaitingHere = (projectId?: string) => useWaitingIn()(projectId)
+export const useWaitingHere = (projectId?: string) => useWaitingIn(useNeedsYou())(projectId)

@@ -1,6 +1,5 @@
 import {countWaiting, type WaitingKey} from '@/lib/business/kind'
 import {isOpenDispute} from '@/lib/orders/api/disputes'
-import {useIsSeller} from '@/state/money/queries/seller'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useDisputesQuery} from '@/state/orders/queries/disputes'
 import {useInventoryDashboardQuery} from '@/state/shop/queries/inventory'
@@ -13,8 +12,8 @@ export interface WaitingDoor {
 
 /** What waits, as the seat of the orders counts it, with the disputes. What is sold out is known, and not counted. */
 export function useWaiting() {
-  const isSeller = useIsSeller()
   const needs = useNeedsYou()
+  const {isSeller} = needs
   const {orders, bookings} = toConfirmOf(needs)
   const {data: disputes = [], isLoading: isDisputeLate} = useDisputesQuery('seller', isSeller)
   const {data: stock, isLoading: isStockLate} = useInventoryDashboardQuery(isSeller)
@@ -27,5 +26,5 @@ export function useWaiting() {
   ]
   const doors: WaitingDoor[] = counts.flatMap(([key, count]) => (count > 0 ? {key, count} : []))
   const isPending = needs.isPending || isDisputeLate || isStockLate
-  return {count: countWaiting(doors), doors, isPending}
+  return {count: countWaiting(doors), doors, needs, isPending}
 }

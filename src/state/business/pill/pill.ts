@@ -60,7 +60,7 @@ export function useDecidedPill(): {pill: BusinessPill | null; isPending: boolean
   const intent = useBusinessIntent()
   // What is sold out counts nowhere, and hides no work elsewhere.
   const doors = waiting.doors.filter(({key}) => key !== 'stock')
-  const waitingAtProject = useWaitingIn()
+  const waitingAtProject = useWaitingIn(waiting.needs)
   // A second shop has doors of the same kind, and none of the work behind them.
   const busy = projects.data?.filter(({id}) => {
     const {sales, disputes} = waitingAtProject(id)

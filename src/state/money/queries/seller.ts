@@ -2,6 +2,7 @@ import {IS_GAMES_APP} from '@/env'
 import {canSell} from '@/lib/business/kind'
 import {writePrice} from '@/lib/currency/currency'
 import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
+import type {StoreProfile} from '@/lib/trade/api/types'
 import {useProjectsQuery} from '@/state/business/queries/projects'
 import {useSession} from '@/state/session'
 import {useConvergeSellerRole, useSellerRole} from '@/state/shell/preferences/launch'
@@ -19,10 +20,12 @@ export function useStoreCurrency() {
 }
 
 /** Whether the account sells, which decides whether a seller's records are asked for at all. */
-export function useIsSeller(): boolean {
-  const {data} = useOwnStoreQuery(!IS_GAMES_APP)
+export const useIsSeller = () => useIsSellerWith(useOwnStoreQuery(!IS_GAMES_APP).data)
+
+/** The same for who has the own store at hand. */
+export function useIsSellerWith(store: StoreProfile | undefined): boolean {
   const isRemembered = useSellerRole()
-  return Boolean(data?.storeName) || isRemembered
+  return Boolean(store?.storeName) || isRemembered
 }
 
 /**

@@ -3,7 +3,7 @@ import {isBookingOrder} from '@/lib/orders/goods'
 import {mergeSales} from '@/lib/orders/sale'
 import {groupSales} from '@/lib/orders/stages'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-import {useIsSeller, useOwnStoreQuery} from '@/state/money/queries/seller'
+import {useIsSellerWith, useOwnStoreQuery} from '@/state/money/queries/seller'
 import {
   isIncomplete,
   useAllSellerBookings,
@@ -60,8 +60,8 @@ export function toConfirmOf(
 
 /** What waits for the seller now. For other people nothing is asked, and nothing waits. */
 export function useNeedsYou() {
-  const isSeller = useIsSeller()
   const store = useOwnStoreQuery()
+  const isSeller = useIsSellerWith(store.data)
   const lists = [
     useAllSellerOrders('pending', isSeller),
     useAllSellerOrders('paid', isSeller),
@@ -80,6 +80,7 @@ export function useNeedsYou() {
   }
   return {
     ...needs,
+    isSeller,
     /** It is not known yet whether, and what, something waits. */
     isPending: parts.some(({data, isError}) => data === undefined && !isError),
     /** Some of it is missing. */
