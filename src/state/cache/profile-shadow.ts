@@ -1,5 +1,5 @@
 import type {QueryClient} from '@tanstack/react-query'
-import {startTransition, useEffect, useState, useSyncExternalStore} from 'react'
+import {useEffect, useState, useSyncExternalStore} from 'react'
 import type {ActorViewerState, AnyProfileView} from '@/atproto/lexicon/actor'
 import {isSame} from '@/base/same'
 import {createStore} from '@/base/store'
@@ -130,44 +130,6 @@ export function useMaybeProfileShadow<View extends AnyProfileView>(
   )
 }
 
-/** What a page tells of an account: whether it is followed, not the address of that record. */
-const toldOf = ({viewer, ...view}: AnyProfileView) => ({
-  ...view,
-  viewer: {...viewer, following: !!viewer?.following},
-})
-
-/**
- * The same for a page that stands around a button: what a press has changed shows on the button first, and the
- * page follows after that frame.
- */
-export function useLateProfileShadow<View extends AnyProfileView>(profile: View): Shadow<View>
-export function useLateProfileShadow<View extends AnyProfileView>(
-  profile: View | undefined,
-): Shadow<View> | undefined
-export function useLateProfileShadow<View extends AnyProfileView>(profile: View | undefined) {
-  const now = profile && shadows.merged(profile)
-  const [late, setLate] = useState(now)
-  // Somebody else, and what was loaded anew, shows at once.
-  const shown = profile && late && shadows.isSame(profile, late) ? late : now
-  useEffect(() => {
-    if (!profile) return
-    let told = shadows.merged(profile)
-    const follow = () => setLate(told)
-    // Something may have changed since it was drawn. React would draw for the same again, too.
-    if (told !== shown) startTransition(follow)
-    return profileNews.listen(profile.did, fields => {
-      shadows.lay(profile, fields)
-      const before = told
-      told = shadows.merged(profile)
-      // Whoever was blocked can't be followed from what still stands there.
-      if ('blockingUri' in fields || 'muted' in fields) follow()
-      // What the network confirms was shown with the press.
-      else if (!isSame(toldOf(before), toldOf(told))) startTransition(follow)
-    })
-  }, [profile])
-  return shown
-}
-
 const standsSame = (one: AnyProfileView, other: AnyProfileView) =>
   shadows.isSame(one, other) &&
   hasSameFace(one, other) &&
@@ -176,30 +138,59 @@ const standsSame = (one: AnyProfileView, other: AnyProfileView) =>
   one.viewer?.muted === other.viewer?.muted &&
   one.viewer?.blocking === other.viewer?.blocking
 
-/** An account with what the user did, but for follows: what shows one reads it by itself, and no page is drawn for it. */
-export function useProfileStanding<View extends AnyProfileView>(profile: View): Shadow<View>
-export function useProfileStanding<View extends AnyProfileView>(
+/** What a page tells of an account: whether it is followed, not the address of that record. */
+const toldOf = ({viewer, ...view}: AnyProfileView) => ({
+  ...view,
+  viewer: {...viewer, following: !!viewer?.following},
+})
+
+const tellsSame = (one: AnyProfileView, other: AnyProfileView) =>
+  shadows.isSame(one, other) && isSame(toldOf(one), toldOf(other))
+
+/** An account as it stands, drawn anew for what isn't the same to its reader. */
+function useProfileBy<View extends AnyProfileView>(
+  isSameToReader: typeof standsSame,
   profile: View | undefined,
-): Shadow<View> | undefined
-export function useProfileStanding<View extends AnyProfileView>(profile: View | undefined) {
+) {
   const now = profile && shadows.merged(profile)
   const [kept, setKept] = useState(now)
   // Somebody else, and what was loaded anew, shows at once.
   if (now && !(kept && shadows.isSame(now, kept))) setKept(now)
   useEffect(() => {
     if (!profile) return
-    const look = () =>
-      setKept(before => {
-        const merged = shadows.merged(profile)
-        return before && standsSame(before, merged) ? before : merged
-      })
-    if (shadows.merged(profile) !== kept) look()
+    let told = kept
+    // React would draw for what it has been told before, too.
+    const look = () => {
+      const merged = shadows.merged(profile)
+      if (told === merged || (told && isSameToReader(told, merged))) return
+      told = merged
+      setKept(merged)
+    }
+    look()
     return profileNews.listen(profile.did, fields => {
       shadows.lay(profile, fields)
       look()
     })
   }, [profile])
   return profile && kept
+}
+
+/** An account with what the user did, but for follows: what shows one reads it by itself, and no page is drawn for it. */
+export function useProfileStanding<View extends AnyProfileView>(profile: View): Shadow<View>
+export function useProfileStanding<View extends AnyProfileView>(
+  profile: View | undefined,
+): Shadow<View> | undefined
+export function useProfileStanding<View extends AnyProfileView>(profile: View | undefined) {
+  return useProfileBy(standsSame, profile)
+}
+
+/** The same with follows. What the network confirms of one was shown with the press, and draws nothing. */
+export function useToldProfile<View extends AnyProfileView>(profile: View): Shadow<View>
+export function useToldProfile<View extends AnyProfileView>(
+  profile: View | undefined,
+): Shadow<View> | undefined
+export function useToldProfile<View extends AnyProfileView>(profile: View | undefined) {
+  return useProfileBy(tellsSame, profile)
 }
 
 /** Who somebody is, without what the user has to do with them: no follow draws it anew. */

@@ -1,5 +1,4 @@
 import {act, cleanup, render, renderHook} from '@testing-library/react'
-import {useLayoutEffect, useRef} from 'react'
 import {afterEach, expect, test, vi} from 'vitest'
 import type {ActorViewerState, ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import type {PostView} from '@/atproto/lexicon/feed'
@@ -13,10 +12,10 @@ import {usePostAuthorShadowFilter} from './author-filter'
 import {updatePostShadow, usePostShadow} from './post-shadow'
 import {
   updateProfileShadow,
-  useLateProfileShadow,
   useProfileFace,
   useProfileShadow,
   useProfileStanding,
+  useToldProfile,
 } from './profile-shadow'
 
 afterEach(() => {
@@ -162,45 +161,19 @@ test('a row whose view is in no cache shows each change, too', () => {
   expect(change({blockingUri: undefined})?.blocking).toBeUndefined()
 })
 
-interface Shown {
-  profile: ProfileViewDetailed
-  onDrawn: (page: string | null | undefined) => void
-}
-
-function Follow({profile, onDrawn}: Shown) {
-  const {viewer} = useProfileShadow(profile)
-  const button = useRef<HTMLButtonElement>(null)
-  useLayoutEffect(() => onDrawn(button.current?.parentElement?.textContent))
-  return <button ref={button}>{viewer?.following ?? 'follow'}</button>
-}
-
-const Page = (shown: Shown) => (
-  <section>
-    {useLateProfileShadow(shown.profile).viewer?.following ?? 'nobody'} <Follow {...shown} />
-  </section>
-)
-
-test('a follow shows on its button first, and then on the page around it', () => {
-  const onDrawn = vi.fn()
-  const view = render(<Page profile={makeProfile()} onDrawn={onDrawn} />)
-  onDrawn.mockClear()
-  act(() => updateProfileShadow(queryClient, author.did, {followingUri: 'friend'}))
-  expect(onDrawn.mock.calls[0]).toEqual(['nobody friend'])
-  expect(view.container.textContent).toBe('friend friend')
-  const other = {...makeProfile({following: 'other'}), did: 'did:plc:b'}
-  view.rerender(<Page profile={other} onDrawn={onDrawn} />)
-  expect(view.container.textContent).toBe('other other')
-
-  // No page stands open around somebody who is blocked.
-  view.rerender(<Page profile={makeProfile()} onDrawn={onDrawn} />)
-  onDrawn.mockClear()
-  act(() =>
-    updateProfileShadow(queryClient, author.did, {followingUri: undefined, blockingUri: 'b'}),
-  )
-  expect(onDrawn.mock.calls).toEqual([['nobody follow']])
+test('a page around a button hears of the press once', () => {
+  const profile = {...makeProfile(), followersCount: 17}
+  const draw = vi.fn(() => useToldProfile(profile))
+  const {result} = renderHook(draw)
+  draw.mockClear()
+  for (const followingUri of ['pending', 'at://f']) {
+    act(() => updateProfileShadow(queryClient, author.did, {followingUri}))
+    expect(result.current.followersCount).toBe(18)
+  }
+  expect(draw).toHaveBeenCalledOnce()
 })
 
-test.each([useLateProfileShadow, useProfileStanding])(
+test.each([useToldProfile, useProfileStanding])(
   'what changed while nobody was shown is there when they come back (%o)',
   useAccount => {
     const shown: {profile?: ProfileViewDetailed} = {profile: makeProfile()}

@@ -13,7 +13,7 @@ import type {Shop} from '@/lib/shop/api/shops'
 import {shortHandle, stallIdentity} from '@/lib/shop/api/stalls'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import type {StoreProfile} from '@/lib/trade/api/types'
-import {useLateProfileShadow, useProfileShadow} from '@/state/cache/profile-shadow'
+import {useProfileShadow, useToldProfile} from '@/state/cache/profile-shadow'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useRequireAuth, useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -54,7 +54,7 @@ export function StoreHead({sellerDid, store, profile}: Props) {
   // Guests aren’t told of them.
   const shops = useShopsOfQuery(hasSession ? sellerDid : undefined)
   const shop = shops.data?.[0]
-  const person = useLateProfileShadow(profile)
+  const person = useToldProfile(profile)
   // Who has no shop of that kind is followed as a person.
   const followers = shop?.followers ?? (shops.isLoading ? 0 : (person?.followersCount ?? 0))
   const name = storeNameOf(store, profile)

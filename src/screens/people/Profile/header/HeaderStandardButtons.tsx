@@ -7,7 +7,7 @@ import {Eye_Stroke2_Corner0_Rounded as Eye} from '@/components/icons/Eye'
 import {SubscribeProfileButton} from '@/components/people/activity-subscription/SubscribeProfileButton'
 import {atoms as a} from '@/components/theme'
 import {canSubscribeTo} from '@/lib/people/activity-subscription'
-import {useLateProfileShadow, useProfileShadow} from '@/state/cache/profile-shadow'
+import {useToldProfile} from '@/state/cache/profile-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useFollowing} from '@/state/people/useFollowing'
 import {useSession} from '@/state/session'
@@ -61,7 +61,7 @@ function OwnButtons({profile, minimal = false}: Props) {
 
 function OthersButtons({minimal = false, onFollow, ...rest}: Props) {
   const {profile} = rest
-  const late = useLateProfileShadow(profile)
+  const told = useToldProfile(profile)
   const moderationOpts = useModerationOpts()
   const [justFollowed, setJustFollowed] = useState(false)
   const {blocking, blockingByList, blockedBy} = profile.viewer ?? {}
@@ -74,22 +74,22 @@ function OthersButtons({minimal = false, onFollow, ...rest}: Props) {
   return (
     <>
       {!minimal && <MessageProfileButton profile={profile} />}
-      {!minimal && moderationOpts && canSubscribeTo(late) && (
+      {!minimal && moderationOpts && canSubscribeTo(told) && (
         <SubscribeProfileButton
-          profile={late}
+          profile={told}
           moderationOpts={moderationOpts}
           justFollowed={justFollowed}
         />
       )}
-      <FollowButton {...rest} onFollow={followed} />
+      <FollowButton {...rest} profile={told} onFollow={followed} />
     </>
   )
 }
 
-function FollowButton({profile: held, ...rest}: Props) {
+function FollowButton(props: Props) {
   const {t} = useLingui()
-  const profile = useProfileShadow(held)
-  const {follow, unfollow} = useFollowing({profile, ...rest})
+  const {profile} = props
+  const {follow, unfollow} = useFollowing(props)
   const {following, followedBy} = profile.viewer ?? {}
   const text = following ? t`Following` : followedBy ? t`Follow back` : t`Follow`
   return (

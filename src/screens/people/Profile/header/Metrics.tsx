@@ -8,7 +8,7 @@ import {useFormatPostStatCount} from '@/components/posts/CountWheel/format'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {makeProfileLink} from '@/lib/links/makers'
-import {useLateProfileShadow} from '@/state/cache/profile-shadow'
+import {useToldProfile} from '@/state/cache/profile-shadow'
 
 interface ColumnProps {
   testID?: string
@@ -53,7 +53,7 @@ export function ProfileHeaderMetrics({profile: held}: {profile: ProfileViewDetai
   const {t} = useLingui()
   const format = useFormatPostStatCount()
   const reading = useReading()
-  const profile = useLateProfileShadow(held)
+  const profile = useToldProfile(held)
   const {followersCount = 0, followsCount = 0, postsCount = 0} = profile
   const link = {displayText: ''}
   const followers = useLink({...link, to: makeProfileLink(profile, 'followers')})
