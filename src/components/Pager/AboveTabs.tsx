@@ -1,6 +1,6 @@
-import {type ReactNode, useState} from 'react'
-import {type SharedValue, useAnimatedReaction} from 'react-native-reanimated'
-import {scheduleOnRN} from 'react-native-worklets'
+import type {ReactNode} from 'react'
+import {StyleSheet} from 'react-native'
+import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 
 /** For a round button over the page's corner, with the free ground around it. */
@@ -16,12 +16,13 @@ interface Props {
 /** What floats over the pages comes once the tabs are out of its way: it covers none of them. */
 export function AboveTabs({scrollY, headerHeight, pageHeight, children}: Props) {
   const room = pageHeight - useBottomBarOffset(BUTTON_ROOM)
-  const [isClear, setIsClear] = useState(false)
-  useAnimatedReaction(
-    () => headerHeight > 0 && headerHeight - scrollY.get() <= room,
-    (now, before) => {
-      if (now !== before) scheduleOnRN(setIsClear, now)
-    },
+  const place = useAnimatedStyle(() => ({
+    display: headerHeight - scrollY.get() <= room ? 'flex' : 'none',
+  }))
+  if (!headerHeight) return null
+  return (
+    <Animated.View pointerEvents="box-none" style={[StyleSheet.absoluteFill, place]}>
+      {children}
+    </Animated.View>
   )
-  return isClear && children
 }
