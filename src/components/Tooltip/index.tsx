@@ -1,5 +1,6 @@
 import {
   Children,
+  type ComponentProps,
   createContext,
   type ReactNode,
   type RefObject,
@@ -10,6 +11,7 @@ import {
   useState,
 } from 'react'
 import {type HostInstance, View} from 'react-native'
+import {createStore, type Store, useStore} from '@/base/store'
 import {useIsKeyboardVisible} from '@/components/controls/useIsKeyboardVisible'
 import {createPortalGroup, Portal} from '@/components/Portal/Portal'
 import {Text} from '@/components/Text/Text'
@@ -17,37 +19,30 @@ import {atoms as a, ThemeProvider, useAlf} from '@/components/theme'
 import {Bubble} from './Bubble'
 import type {Rect} from './place'
 
+type Place = Store<Rect | undefined>
+
 interface TooltipState {
   position: 'top' | 'bottom'
   visible: boolean
   onVisibleChange: (visible: boolean) => void
+  /** Where the target stands. The bubble alone is drawn for it. */
+  place: Place
 }
 
 const TooltipContext = createContext<TooltipState>({
   position: 'bottom',
   visible: false,
   onVisibleChange() {},
+  place: createStore<Rect | undefined>(undefined),
 })
 TooltipContext.displayName = 'TooltipContext'
-
-interface TargetState {
-  targetMeasurements?: Rect
-  setTargetMeasurements: (rect: Rect | undefined) => void
-  shouldMeasure: boolean
-}
-
-const TargetContext = createContext<TargetState>({
-  setTargetMeasurements() {},
-  shouldMeasure: false,
-})
-TargetContext.displayName = 'TargetContext'
 
 const inSheets = createPortalGroup()
 /** The view that a sheet's tooltips are measured against. */
 const SheetContext = createContext<RefObject<HostInstance | null> | null>(null)
 SheetContext.displayName = 'TooltipSheetContext'
 
-interface OuterProps extends Partial<TooltipState> {
+interface OuterProps extends Partial<Omit<TooltipState, 'place'>> {
   children?: ReactNode
 }
 
@@ -55,44 +50,35 @@ interface OuterProps extends Partial<TooltipState> {
 export function Outer({
   children,
   position = 'bottom',
-  visible: wanted = false,
+  visible = false,
   onVisibleChange = () => {},
 }: OuterProps) {
-  const [visible, setVisible] = useState(false)
-  const [targetMeasurements, setTargetMeasurements] = useState<Rect>()
-  if (wanted && !visible && targetMeasurements) setVisible(true)
-  if (!wanted && visible) {
-    setVisible(false)
-    setTargetMeasurements(undefined)
-  }
+  const [place] = useState(() => createStore<Rect | undefined>(undefined))
   return (
-    <TooltipContext.Provider value={{position, visible, onVisibleChange}}>
-      <TargetContext.Provider
-        value={{targetMeasurements, setTargetMeasurements, shouldMeasure: wanted}}
-      >
-        {children}
-      </TargetContext.Provider>
+    <TooltipContext.Provider value={{position, visible, onVisibleChange, place}}>
+      {children}
     </TooltipContext.Provider>
   )
 }
 
 export function Target({children}: {children?: ReactNode}) {
-  const {shouldMeasure, setTargetMeasurements} = useContext(TargetContext)
+  const {visible, place} = useContext(TooltipContext)
   const sheet = useContext(SheetContext)
   const target = useRef<HostInstance>(null)
   const isLaidOut = useRef(false)
   const [keyboard] = useIsKeyboardVisible()
   const measure = () => {
-    if (!shouldMeasure || !isLaidOut.current) return
+    if (!visible) return place.set(undefined)
+    if (!isLaidOut.current) return
     const keep = (x: number, y: number, width: number, height: number) => {
       if (x === undefined || y === undefined || !width || !height) return
-      setTargetMeasurements({x, y, width, height})
+      place.set({x, y, width, height})
     }
     if (sheet?.current) target.current?.measureLayout(sheet.current, keep)
     else target.current?.measureInWindow(keep)
   }
   const measureAnew = useEffectEvent(measure)
-  useEffect(() => measureAnew(), [shouldMeasure, sheet, keyboard])
+  useEffect(() => measureAnew(), [visible, sheet, keyboard])
   return (
     <View
       collapsable={false}
@@ -109,25 +95,29 @@ export function Target({children}: {children?: ReactNode}) {
 }
 
 export function Content({children, label}: {children?: ReactNode; label: string}) {
-  const {position, visible, onVisibleChange} = useContext(TooltipContext)
-  const {targetMeasurements} = useContext(TargetContext)
+  const {position, visible, onVisibleChange, place} = useContext(TooltipContext)
   const {themeName} = useAlf()
   const Layer = useContext(SheetContext) ? inSheets.Portal : Portal
-  if (!visible || !targetMeasurements) return null
+  if (!visible) return null
   return (
     <Layer>
       <ThemeProvider theme={themeName}>
-        <Bubble
+        <Placed
           label={label}
           position={position}
-          target={targetMeasurements}
+          place={place}
           onClose={() => onVisibleChange(false)}
         >
           {children}
-        </Bubble>
+        </Placed>
       </ThemeProvider>
     </Layer>
   )
+}
+
+function Placed({place, ...rest}: Omit<ComponentProps<typeof Bubble>, 'target'> & {place: Place}) {
+  const target = useStore(place)
+  return target && <Bubble {...rest} target={target} />
 }
 
 /** A bubble with one line for each of the texts in it. */
