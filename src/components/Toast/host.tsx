@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react'
+import {memo, useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {GestureDetector, usePanGesture} from 'react-native-gesture-handler'
 import Animated, {
@@ -74,7 +74,7 @@ function useClock(duration: number | undefined, paused: boolean, over: () => voi
 const FAR = 24
 const FAST = 400
 
-function Toast({toast, paused}: {toast: ShownToast; paused: boolean}) {
+const Toast = memo(function Toast({toast, paused}: {toast: ShownToast; paused: boolean}) {
   const {id, duration, position = USUAL, isPlain, type, leaving} = toast
   const {screenReaderEnabled} = useA11y()
   const hasButton = type !== undefined && !isPlain
@@ -90,13 +90,12 @@ function Toast({toast, paused}: {toast: ShownToast; paused: boolean}) {
   const drag = useSharedValue(0)
   const out = position === 'bottom-center' ? 1 : -1
   useEffect(() => {
-    if (!leaving) {
-      shown.set(withTiming(1, {duration: 240, easing: Easing.out(Easing.cubic)}))
-      return
-    }
     const gone = () => removeToast(toast)
-    shown.set(withTiming(0, {duration: 180}, () => scheduleOnRN(gone)))
-  }, [leaving, shown])
+    const leave = () => shown.set(withTiming(0, {duration: 180}, () => scheduleOnRN(gone)))
+    if (leaving.get()) return leave()
+    shown.set(withTiming(1, {duration: 240, easing: Easing.out(Easing.cubic)}))
+    return leaving.subscribe(leave)
+  }, [toast, leaving, shown])
 
   const pan = usePanGesture({
     activeOffsetY: [-6, 6],
@@ -132,7 +131,7 @@ function Toast({toast, paused}: {toast: ShownToast; paused: boolean}) {
       </GestureDetector>
     </Animated.View>
   )
-}
+})
 
 const stack = {position: 'absolute', left: 0, right: 0, pointerEvents: 'box-none'} as const
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import {isValidElement, type ReactElement, type ReactNode} from 'react'
 import {registerAccountReset} from '@/base/account-scope'
-import {createStore} from '@/base/store'
+import {createStore, type Store} from '@/base/store'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {randomUUID} from '@/platform/random'
@@ -26,7 +26,8 @@ export interface ShownToast extends HostOptions {
   /** Never used twice: an id may be shown anew while its last toast still leaves. */
   key: number
   view: ReactNode
-  leaving?: boolean
+  /** A toast hears by itself that it has to go: the others are not drawn for it. */
+  leaving: Store<boolean>
 }
 
 export const DURATION = 3000
@@ -42,13 +43,13 @@ registerAccountReset('toasts', () => toasts.set([]))
 /** The host's own interface, for callers that keep a toast's id themselves. */
 export const api = {
   custom(view: ReactNode, options: HostOptions) {
-    const key = ++lastKey
-    toasts.set(all => [...all.filter(({id}) => id !== options.id), {...options, view, key}])
-    const staying = toasts.get().filter(({leaving}) => !leaving)
+    const toast = {...options, view, key: ++lastKey, leaving: createStore(false)}
+    toasts.set(all => [...all.filter(({id}) => id !== options.id), toast])
+    const staying = toasts.get().filter(({leaving}) => !leaving.get())
     for (const {id} of staying.slice(0, -MOST)) api.dismiss(id)
   },
   dismiss(id: string) {
-    toasts.set(all => all.map(toast => (toast.id === id ? {...toast, leaving: true} : toast)))
+    for (const toast of toasts.get()) if (toast.id === id) toast.leaving.set(true)
   },
 }
 
