@@ -1,13 +1,15 @@
 import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {isolated} from '@/lib/strings/text'
 import {logger} from '@/logger'
+import {suggestedFollowsOf} from '@/state/people/queries/graph/suggested-follows'
 import {useProfileFollowMutationQueue} from '@/state/people/queries/profile/follow'
 import {useHaptics} from '@/state/preferences/useHaptics'
-import {useRequireAuth} from '@/state/session'
+import {useAgent, useRequireAuth} from '@/state/session'
 import * as Toast from '@/state/shell/toasts'
 
 interface Options {
@@ -23,6 +25,8 @@ export function useFollowing({profile, moderation, onFollow, onUnfollow}: Option
   const {t} = useLingui()
   const haptic = useHaptics()
   const requireAuth = useRequireAuth()
+  const agent = useAgent()
+  const queryClient = useQueryClient()
   const [follow, unfollow] = useProfileFollowMutationQueue(profile, 'ProfileHeader')
   const name = isolated(createSanitizedDisplayName(profile, true, moderation.ui('displayName')))
   const press = (act: () => Promise<unknown>, done: () => void, failure: string) => () => {
@@ -40,7 +44,11 @@ export function useFollowing({profile, moderation, onFollow, onUnfollow}: Option
   }
   return {
     follow: press(
-      follow,
+      () => {
+        // Whom one may like as well is there with the answer, and drawn with it.
+        void queryClient.prefetchQuery(suggestedFollowsOf(agent, profile.did))
+        return follow()
+      },
       () => {
         onFollow?.()
         Toast.show(t`You now follow ${name}`)

@@ -1,4 +1,5 @@
-import {type QueryClient, useQuery} from '@tanstack/react-query'
+import {type QueryClient, queryOptions, useQuery} from '@tanstack/react-query'
+import type {Agent} from '@/atproto/agent'
 import type {Output} from '@/atproto/lexicon/methods'
 import {cachedData, registerProfileFinder} from '@/state/cache/finders'
 import {STALE} from '@/state/queries'
@@ -11,17 +12,18 @@ const ROOT = 'suggested-follows-by-actor'
 export const RQKEY = (did: string) => [ROOT, did]
 
 /** Whom those follow, too, who follow an account. */
-export function useSuggestedFollowsByActorQuery({did, enabled}: {did: string; enabled: boolean}) {
-  const agent = useAgent()
-  return useQuery({
+export const suggestedFollowsOf = (agent: Agent, did: string) =>
+  queryOptions({
     queryKey: RQKEY(did),
     queryFn: async () => {
       const {data} = await agent.call('app.zudi.graph.getSuggestedFollowsByActor', {actor: did})
       return data
     },
-    enabled,
     staleTime: STALE.MINUTES.FIVE,
   })
+
+export function useSuggestedFollowsByActorQuery({did, enabled}: {did: string; enabled: boolean}) {
+  return useQuery({...suggestedFollowsOf(useAgent(), did), enabled})
 }
 
 export const findAllProfilesInQueryData = registerProfileFinder(function* (
