@@ -63,6 +63,33 @@ test('a page that no swipe can reach yet hears so, until it has been near or is 
   expect(screen.getByText('drawn')).toBeTruthy()
 })
 
+test('a header that grows draws no page beside the open one, until somebody turns to it', async () => {
+  const registerRef = vi.fn()
+  const item = (headerHeight: number, isSwiped = false) => (
+    <PagerItem
+      {...page}
+      headerHeight={headerHeight}
+      isNear
+      isReady
+      isSwiped={isSwiped}
+      isFocused={false}
+      onScrollWorklet={undefined}
+      registerRef={registerRef}
+      renderTab={({headerHeight}) => <Text>{`below ${headerHeight}`}</Text>}
+    />
+  )
+  const {rerender} = render(item(0))
+  rerender(item(100))
+  expect(await screen.findByText('below 100')).toBeTruthy()
+  rerender(item(300))
+  expect(screen.getByText('below 100')).toBeTruthy()
+  registerRef.mockClear()
+  rerender(item(300, true))
+  expect(screen.getByText('below 300')).toBeTruthy()
+  // It finds the header where the open page has left it.
+  expect(registerRef).toHaveBeenLastCalledWith(expect.anything(), 1)
+})
+
 test('only a pager’s header can follow the pager', () => {
   expect(() => render(<Follower />)).toThrow(
     'usePagerHeaderContext must be used within a HeaderProvider',

@@ -53,11 +53,16 @@ export function PagerItem({
   onBeginDrag,
   registerRef,
   renderTab,
-  ...rest
+  headerHeight,
+  minHeight,
 }: Props) {
   const scrollElRef: PageScroller = useAnimatedRef()
   const [mounted, setMounted] = useState(isFocused)
-  if ((isFocused || isSwiped) && !mounted) setMounted(true)
+  const [isSeen, setSeen] = useState(isFocused)
+  if ((isFocused || isSwiped) && !isSeen) {
+    setMounted(true)
+    setSeen(true)
+  }
 
   useEffect(() => {
     if (mounted || !isReady) return
@@ -73,16 +78,21 @@ export function PagerItem({
   const isDrawn = wasNear || isFocused
 
   const shown = isReady && mounted && !!renderTab
+  // Until somebody turns to a page, it need not know that the header has grown.
+  const [room, setRoom] = useState({headerHeight, minHeight})
+  const isOld = room.headerHeight !== headerHeight || room.minHeight !== minHeight
+  if (isOld && (isSeen || !shown)) setRoom({headerHeight, minHeight})
+
   useEffect(() => {
     if (!shown || !isDrawn) return
     registerRef(scrollElRef, index)
     return () => registerRef(null, index)
-  }, [shown, isDrawn, registerRef, scrollElRef, index])
+  }, [shown, isDrawn, isSeen, registerRef, scrollElRef, index])
 
   if (!shown) return null
   return (
     <ScrollProvider onScroll={onScrollWorklet} onBeginDrag={onBeginDrag}>
-      <Kept>{renderTab({...rest, isFocused, scrollElRef}, isDrawn)}</Kept>
+      <Kept>{renderTab({...room, isFocused, scrollElRef}, isDrawn)}</Kept>
     </ScrollProvider>
   )
 }
