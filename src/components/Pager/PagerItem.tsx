@@ -73,8 +73,9 @@ export function PagerItem({
   // The page that is turned to goes first.
   const [wasNear, setWasNear] = useState(isNear)
   useEffect(() => {
-    if (isNear) startTransition(() => setWasNear(true))
-  }, [isNear])
+    // React would draw for the same again, too.
+    if (isNear && !wasNear) startTransition(() => setWasNear(true))
+  }, [isNear, wasNear])
   const isDrawn = wasNear || isFocused
 
   const shown = isReady && mounted && !!renderTab
