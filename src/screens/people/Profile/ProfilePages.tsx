@@ -191,11 +191,11 @@ function usePages(did: string, isMe: boolean, isBlocked: boolean) {
 /** Counts once for each opening, and never one's own. */
 function RecordView({did, isMe}: {did: string; isMe: boolean}) {
   const {hasSession} = useSession()
-  const {mutate} = useRecordProfileViewMutation()
-  const record = useEffectEvent(() => mutate(did))
+  const {mutateAsync} = useRecordProfileViewMutation()
+  const record = useEffectEvent(() => mutateAsync(did).catch(() => {}))
   const counts = hasSession && !isMe
   useEffect(() => {
-    if (counts) record()
+    if (counts) void record()
   }, [counts])
   return null
 }

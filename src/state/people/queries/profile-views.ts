@@ -1,4 +1,4 @@
-import {useInfiniteQuery, useMutation, useQueryClient} from '@tanstack/react-query'
+import {useInfiniteQuery, useQueryClient} from '@tanstack/react-query'
 import {getProfileViewers, recordProfileView} from '@/lib/studio/api/analytics'
 import {STALE} from '@/state/queries'
 import {nextCursor} from '@/state/queries/next-cursor'
@@ -20,10 +20,13 @@ export function useProfileViewersFlat(period: Period) {
   return withMore(query, {viewers: query.data?.pages.flatMap(({viewers}) => viewers) ?? []})
 }
 
+/** Nothing shows how it goes, so no view hears of it. */
 export function useRecordProfileViewMutation() {
   const queryClient = useQueryClient()
-  return useMutation({
-    mutationFn: (profileDid: string) => recordProfileView(profileDid),
-    onSuccess: () => queryClient.invalidateQueries({queryKey: [profileViewCount]}),
-  })
+  return {
+    async mutateAsync(profileDid: string) {
+      await recordProfileView(profileDid)
+      await queryClient.invalidateQueries({queryKey: [profileViewCount]})
+    },
+  }
 }
