@@ -5,10 +5,12 @@ import {
   useQueryClient,
 } from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
+import type {Agent} from '@/atproto/agent'
 import {DISCOVER_FEED_URI} from '@/atproto/built-in-feeds'
 import type {FeedViewPost} from '@/atproto/lexicon/feed'
 import {type FeedDescriptor, parseFeed} from '@/lib/feeds/api/descriptor'
 import {aggregateUserInterests} from '@/lib/feeds/api/topics'
+import type {TunerFn} from '@/lib/feeds/api/tuner/tuner'
 import {PAGE_SIZE} from '@/lib/feeds/limits'
 import {mediaOf} from '@/lib/records/post'
 import {logger} from '@/logger'
@@ -16,7 +18,10 @@ import {prefetchPostServices} from '@/state/bookings/queries/services/by-post'
 import {useDeletedPosts} from '@/state/cache/post-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
 import {PERSISTED_QUERY_GCTIME, STALE} from '@/state/queries'
-import {DEFAULT_LOGGED_OUT_PREFERENCES} from '@/state/queries/preferences/defaults'
+import {
+  DEFAULT_LOGGED_OUT_PREFERENCES,
+  type UsePreferencesQueryResponse,
+} from '@/state/queries/preferences/defaults'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useAgent} from '@/state/session'
 import {prefetchPostProducts} from '@/state/shop/queries/product-by-post'
@@ -53,6 +58,62 @@ function lookUpOffers(queryClient: QueryClient, feed: readonly FeedViewPost[]) {
   )
 }
 
+interface Asked {
+  agent: Agent
+  preferences: UsePreferencesQueryResponse | undefined
+  feedDesc: FeedDescriptor
+  feedParams?: FeedParams
+  /** Of the sources, only the mixed timeline's needs them. */
+  feedTuners?: readonly TunerFn[]
+}
+
+/** The pages of a feed as the network gives them. */
+function pagesOf(
+  queryClient: QueryClient,
+  {agent, preferences, feedDesc, feedParams = {}, feedTuners = []}: Asked,
+) {
+  const fetchPage = async (param: FeedPageParam | undefined): Promise<FeedPageRecord> => {
+    logger.debug('usePostFeedQuery', {feedDesc, cursor: param?.cursor})
+    const api =
+      param?.api ??
+      createApi({
+        feedDesc,
+        feedParams,
+        feedTuners,
+        agent,
+        userInterests: aggregateUserInterests(preferences),
+        enableFollowingToDiscoverFallback: preferences?.savedFeeds[0]?.value === DISCOVER_FEED_URI,
+        requesterDid: feedParams.requesterDid,
+      })
+    const {cursor, feed} = await api.fetch({cursor: param?.cursor, limit: PAGE_SIZE})
+    lookUpOffers(queryClient, feed)
+    if (!agent.hasSession) {
+      const {moderationPrefs} = preferences ?? DEFAULT_LOGGED_OUT_PREFERENCES
+      assertSomePostsPassModeration(feed, moderationPrefs)
+    }
+    return {api, cursor, feed, fetchedAt: Date.now()}
+  }
+  return {
+    queryKey: RQKEY(feedDesc, feedParams),
+    queryFn: ({pageParam}: {pageParam: FeedPageParam | undefined}) => fetchPage(pageParam),
+    initialPageParam: undefined as FeedPageParam | undefined,
+    getNextPageParam: nextPageParam,
+    staleTime: STALE.INFINITY,
+    gcTime: PERSISTED_QUERY_GCTIME,
+  }
+}
+
+/** Asks for the first page of a feed that will be shown soon, unless it is known. Nothing is drawn for it until then. */
+export function usePostFeedAhead() {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const {data: preferences} = usePreferencesQuery()
+  return async (feedDesc: FeedDescriptor) => {
+    if (queryClient.getQueryData(RQKEY(feedDesc))) return
+    await queryClient.prefetchInfiniteQuery(pagesOf(queryClient, {agent, preferences, feedDesc}))
+  }
+}
+
 /** The pages of any feed, tuned and moderated for the reader. */
 export function usePostFeedQuery(
   feedDesc: FeedDescriptor,
@@ -69,40 +130,13 @@ export function usePostFeedQuery(
   const [leaveOut] = useState(createDeletion)
   const {isDiscover} = parseFeed(feedDesc)
 
-  const fetchPage = async (param: FeedPageParam | undefined): Promise<FeedPageRecord> => {
-    logger.debug('usePostFeedQuery', {feedDesc, cursor: param?.cursor})
-    const api =
-      param?.api ??
-      createApi({
-        feedDesc,
-        feedParams: feedParams ?? {},
-        feedTuners,
-        agent,
-        userInterests: aggregateUserInterests(preferences),
-        enableFollowingToDiscoverFallback: preferences?.savedFeeds[0]?.value === DISCOVER_FEED_URI,
-        requesterDid: feedParams?.requesterDid,
-      })
-    const {cursor, feed} = await api.fetch({cursor: param?.cursor, limit: PAGE_SIZE})
-    lookUpOffers(queryClient, feed)
-    if (!agent.hasSession) {
-      const {moderationPrefs} = preferences ?? DEFAULT_LOGGED_OUT_PREFERENCES
-      assertSomePostsPassModeration(feed, moderationPrefs)
-    }
-    return {api, cursor, feed, fetchedAt: Date.now()}
-  }
-
   const query = useInfiniteQuery({
-    queryKey: RQKEY(feedDesc, feedParams),
-    queryFn: ({pageParam}) => fetchPage(pageParam),
-    initialPageParam: undefined as FeedPageParam | undefined,
-    getNextPageParam: nextPageParam,
+    ...pagesOf(queryClient, {agent, preferences, feedDesc, feedParams, feedTuners}),
     select: (data: InfiniteData<FeedPageRecord, FeedPageParam | undefined>) =>
       moderationOpts
         ? leaveOut(select(data, {feedTuners, moderationOpts, ignoreFilterFor, isDiscover}), deleted)
         : NOTHING_YET,
     enabled: enabled && Boolean(moderationOpts && preferences),
-    staleTime: STALE.INFINITY,
-    gcTime: PERSISTED_QUERY_GCTIME,
     // Rows are told apart by the very objects of an answer.
     structuralSharing: false,
   })
