@@ -1,4 +1,4 @@
-import {type ComponentRef, type ComponentType, useRef} from 'react'
+import {type ComponentRef, type ComponentType, useState} from 'react'
 import {Pressable, type ScrollView, StyleSheet, View} from 'react-native'
 import Animated, {
   scrollTo,
@@ -137,28 +137,45 @@ export function TabBar({
 /** "moved": the user has scrolled the bar away from the selection. */
 type Sync = 'synced' | 'needs-sync' | 'moved'
 
+interface Measures extends Pick<Bar, 'layouts' | 'containerSize' | 'contentSize'> {
+  titles: readonly (number | undefined)[]
+}
+
+const UNMEASURED: Measures = {layouts: [], titles: [], containerSize: 0, contentSize: 0}
+
+/** The bar's pieces tell of their sizes one after the other. All go over to the UI thread together. */
+function useMeasures() {
+  const measures = useSharedValue(UNMEASURED)
+  const [note] = useState(() => {
+    let noted = UNMEASURED
+    let isTold = true
+    const tell = () => {
+      isTold = true
+      measures.set(noted)
+    }
+    return (piece: (before: Measures) => Partial<Measures>) => {
+      noted = {...noted, ...piece(noted)}
+      if (isTold) queueMicrotask(tell)
+      isTold = false
+    }
+  })
+  return {measures, note}
+}
+
+const withPiece = <Piece,>(pieces: readonly Piece[], index: number, piece: Piece) =>
+  Object.assign([...pieces], {[index]: piece})
+
 /** All that the bar does by itself runs on the UI thread. */
 function useBar(count: number, selectedPage: number, rtl: boolean, drag: PagerDrag) {
   const {dragProgress, dragState} = drag
   const scroll = useAnimatedRef<ComponentRef<typeof ScrollView>>()
-  const frames = useRef<Frame[]>([])
-  const titles = useRef<number[]>([])
-  const layouts = useSharedValue<(Frame | undefined)[]>([])
-  const textLayouts = useSharedValue<(number | undefined)[]>([])
-  const containerSize = useSharedValue(0)
-  const contentSize = useSharedValue(0)
+  const {measures, note} = useMeasures()
   const scrollX = useSharedValue(0)
   const sync = useSharedValue<Sync>('synced')
 
   const bar = (): Bar => {
     'worklet'
-    return {
-      count,
-      layouts: layouts.get(),
-      containerSize: containerSize.get(),
-      contentSize: contentSize.get(),
-      rtl,
-    }
+    return {count, rtl, ...measures.get()}
   }
   const scrollToProgress = (progress: number, animated: boolean) => {
     'worklet'
@@ -178,8 +195,9 @@ function useBar(count: number, selectedPage: number, rtl: boolean, drag: PagerDr
   // Once they stand still, the chosen title is to be seen.
   useAnimatedReaction(
     () => {
-      const measured = containerSize.get() > 0 && contentSize.get() > 0
-      return measured && dragState.get() === 'idle' ? layouts.get()[selectedPage] : undefined
+      const {containerSize, contentSize, layouts} = measures.get()
+      const measured = containerSize > 0 && contentSize > 0
+      return measured && dragState.get() === 'idle' ? layouts[selectedPage] : undefined
     },
     (tab, before) => {
       if (!tab) return
@@ -195,8 +213,7 @@ function useBar(count: number, selectedPage: number, rtl: boolean, drag: PagerDr
   )
 
   const indicator = useAnimatedStyle(() => {
-    const measured = {count, layouts: layouts.get(), contentSize: contentSize.get()}
-    const at = indicatorAt(dragProgress.get(), measured, textLayouts.get())
+    const at = indicatorAt(dragProgress.get(), bar(), measures.get().titles)
     if (!at) return {opacity: 0}
     return {opacity: 1, transform: [{translateX: at.center}, {scaleX: at.scale}]}
   })
@@ -207,16 +224,12 @@ function useBar(count: number, selectedPage: number, rtl: boolean, drag: PagerDr
     onScroll: useAnimatedScrollHandler(({contentOffset}) => scrollX.set(contentOffset.x)),
     onTouched: () => sync.set('moved'),
     note: {
-      container: (width: number) => containerSize.set(width),
-      content: (width: number) => contentSize.set(width),
-      item(index: number, {x, width}: Frame) {
-        frames.current[index] = {x, width}
-        layouts.set([...frames.current])
-      },
-      title(index: number, width: number) {
-        titles.current[index] = width
-        textLayouts.set([...titles.current])
-      },
+      container: (containerSize: number) => note(() => ({containerSize})),
+      content: (contentSize: number) => note(() => ({contentSize})),
+      item: (index: number, {x, width}: Frame) =>
+        note(({layouts}) => ({layouts: withPiece(layouts, index, {x, width})})),
+      title: (index: number, width: number) =>
+        note(({titles}) => ({titles: withPiece(titles, index, width)})),
     },
   }
 }
