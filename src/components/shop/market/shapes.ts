@@ -171,10 +171,13 @@ function settle(
   return {settled, open}
 }
 
-/** No card moves once it shows: a thing comes when its shape is known, and never before those above it. */
-export function useSettledThings(things: readonly MarketThing[]): SettledThing[] {
+/**
+ * No card moves once it shows: a thing comes when its shape is known, and never before those above it. Until they are
+ * shown, nothing is drawn for each picture that has been measured.
+ */
+export function useSettledThings(things: readonly MarketThing[], isShown = true): SettledThing[] {
   const answers = useNoteAnswers()
-  const decided = decisions.useValue()
+  const decided = decisions.useValue(count => (isShown ? count : 0))
   const opts = useModerationOpts()
   const deleted = useDeletedPosts()
   const [kept] = useState<Kept>(() => new Map())

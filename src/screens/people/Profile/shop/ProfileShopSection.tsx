@@ -55,7 +55,7 @@ export function ProfileShopSection({
   const isOwn = useSession().currentAccount?.did === did
   const [isRefreshing, setRefreshing] = useState(false)
   const {things, query, isLoading, refetch} = useProfileShopThings(did)
-  const settled = useSettledThings(things)
+  const settled = useSettledThings(things, isNear)
   const {error, isFetching, hasNextPage, fetchNextPage} = query
   usePageTop({ref, headerHeight, isFocused, scrollElRef, reload: refetch})
   if (!isNear) return null
