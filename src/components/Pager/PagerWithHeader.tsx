@@ -1,11 +1,6 @@
-import {type ReactNode, useEffectEvent, useLayoutEffect, useRef, useState} from 'react'
+import {type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState} from 'react'
 import {View} from 'react-native'
-import {
-  scrollTo,
-  useAnimatedReaction,
-  useDerivedValue,
-  useSharedValue,
-} from 'react-native-reanimated'
+import {scrollTo, useAnimatedReaction, useSharedValue} from 'react-native-reanimated'
 import {scheduleOnRN, scheduleOnUI} from 'react-native-worklets'
 import {useSame} from '@/base/same'
 import {useStable} from '@/base/useStable'
@@ -47,6 +42,12 @@ const ignore: ListScrollHandlers['onScroll'] = () => {
 /** Kept as long as they are the same: no page is drawn for another's sake. */
 const useTabs = (given: Props['children']) => useSame([given].flat().filter(tab => !!tab))
 
+function useForWorklets(value: number) {
+  const shared = useSharedValue(value)
+  useEffect(() => shared.set(value), [shared, value])
+  return shared
+}
+
 /** Swiped pages under one header. It slides up as the open page scrolls, until the tabs remain. */
 export function PagerWithHeader({
   children,
@@ -72,13 +73,16 @@ export function PagerWithHeader({
   const [minimumHeaderHeight, setMinimumHeight] = useState(0)
   const [tabBarHeight, setTabBarHeight] = useState(0)
   const [isSwiped, setSwiped] = useState(false)
-  const headerHeight = headerOnlyHeight + tabBarHeight
+  const isMeasured = isHeaderReady && headerOnlyHeight > 0 && tabBarHeight > 0
+  // Nothing is drawn anew for a part of it.
+  const headerHeight = isMeasured ? headerOnlyHeight + tabBarHeight : 0
   const furthest = furthestUp(headerOnlyHeight, minimumHeaderHeight)
+  const minHeight = isMeasured ? height + furthest : 0
   const drag = usePagerDrag(initialPage)
 
   const scrollY = useSharedValue(0)
-  const limit = useDerivedValue(() => furthest)
-  const top = useDerivedValue(() => -headerHeight)
+  const limit = useForWorklets(furthest)
+  const top = useForWorklets(-headerHeight)
   const scrollers = useSharedValue<(PageScroller | null)[]>([])
   const lastForcedScrollY = useSharedValue(0)
 
@@ -183,11 +187,11 @@ export function PagerWithHeader({
             key={index}
             index={index}
             headerHeight={headerHeight}
-            minHeight={height + furthest}
+            minHeight={minHeight}
             isFocused={index === currentPage}
             isNear={Math.abs(index - currentPage) <= 1}
             isSwiped={isSwiped}
-            isReady={isHeaderReady && headerOnlyHeight > 0 && tabBarHeight > 0}
+            isReady={isMeasured}
             onBeginDrag={headerDrag.stop}
             onScrollWorklet={index === currentPage ? record : ignore}
             registerRef={registerRef}
@@ -196,7 +200,11 @@ export function PagerWithHeader({
         ))}
       </Pager>
       {floating && (
-        <AboveTabs scrollY={scrollY} headerHeight={headerHeight} pageHeight={height}>
+        <AboveTabs
+          scrollY={scrollY}
+          headerHeight={headerOnlyHeight + tabBarHeight}
+          pageHeight={height}
+        >
           {floating}
         </AboveTabs>
       )}
