@@ -55,40 +55,62 @@ export function GlassCapsule({
   children,
 }: CapsuleProps) {
   const reading = useReading()
-  const appearing = useAnimatedStyle(() => {
+  const button = (
+    <PressableScale
+      targetScale={0.92}
+      role="button"
+      accessibilityLabel={label}
+      accessibilityHint={hint}
+      testID={testID}
+      hitSlop={hitSlop ?? Math.max(0, (44 - size) / 2)}
+      onPress={onPress}
+      style={a.flex_1}
+    >
+      <View style={[a.absolute, a.inset_0, a.pointer_events_none]}>
+        {glass ? (
+          <Fading glass={glass}>
+            <Body size={size} />
+          </Fading>
+        ) : (
+          <Body size={size} />
+        )}
+      </View>
+      <View style={[a.flex_1, reading.row, a.align_center]}>
+        <View style={[CENTRED, a.pointer_events_none, {width: size, height: size}]}>
+          {children}
+        </View>
+        {extra && (
+          <View style={[a.flex_1, a.self_stretch, a.justify_center, a.overflow_hidden]}>
+            {extra}
+          </View>
+        )}
+      </View>
+    </PressableScale>
+  )
+  // Most only stand there, and need nothing that moves them.
+  if (!out && !grow) return <View style={{width: size, height: size}}>{button}</View>
+  return (
+    <Moving size={size} out={out} grow={grow} growBy={growBy}>
+      {button}
+    </Moving>
+  )
+}
+
+type MovingProps = Required<Pick<CapsuleProps, 'size'>> &
+  Pick<CapsuleProps, 'out' | 'grow' | 'growBy' | 'children'>
+
+function Moving({size, out, grow, growBy, children}: MovingProps) {
+  const shape = useAnimatedStyle(() => {
     const width = grow && growBy ? size + grow.get() * growBy : size
     const seen = out ? out.get() : 1
     return {width, opacity: seen < 0.05 ? 0 : 1, transform: [{scale: 0.2 + 0.8 * seen}]}
   })
-  const glassy = useAnimatedStyle(() => ({opacity: glass ? glass.get() : 1}))
-  return (
-    <Animated.View style={[{height: size}, appearing]}>
-      <PressableScale
-        targetScale={0.92}
-        role="button"
-        accessibilityLabel={label}
-        accessibilityHint={hint}
-        testID={testID}
-        hitSlop={hitSlop ?? Math.max(0, (44 - size) / 2)}
-        onPress={onPress}
-        style={a.flex_1}
-      >
-        <Animated.View style={[a.absolute, a.inset_0, a.pointer_events_none, glassy]}>
-          <Body size={size} />
-        </Animated.View>
-        <View style={[a.flex_1, reading.row, a.align_center]}>
-          <View style={[CENTRED, a.pointer_events_none, {width: size, height: size}]}>
-            {children}
-          </View>
-          {extra && (
-            <View style={[a.flex_1, a.self_stretch, a.justify_center, a.overflow_hidden]}>
-              {extra}
-            </View>
-          )}
-        </View>
-      </PressableScale>
-    </Animated.View>
-  )
+  return <Animated.View style={[{height: size}, shape]}>{children}</Animated.View>
+}
+
+function Fading({glass, children}: {glass: SharedValue<number>; children: ReactNode}) {
+  const glassy = useAnimatedStyle(() => ({opacity: glass.get()}))
+  return <Animated.View style={[a.flex_1, glassy]}>{children}</Animated.View>
 }
 
 function Body({size}: {size: number}) {
