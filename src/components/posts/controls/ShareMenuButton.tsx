@@ -23,8 +23,10 @@ interface Props {
 /** Leads to all the ways in which the post can be sent. */
 export function ShareMenuButton({post, big, onShare, onQuote, style}: Props) {
   const {t} = useLingui()
-  const author = currentProfile(post.author)
-  const url = toZudiAppUrl(makeProfileLink(author, 'post', new AtUri(post.uri).rkey))
+  const share = () => {
+    const author = currentProfile(post.author)
+    return shareUrl(toZudiAppUrl(makeProfileLink(author, 'post', new AtUri(post.uri).rkey)))
+  }
   return (
     <PostControlButton
       testID="postShareBtn"
@@ -36,7 +38,7 @@ export function ShareMenuButton({post, big, onShare, onQuote, style}: Props) {
         onShare?.()
         if (IS_MIRVAK_V1)
           openSpineShare({post, richText: readableText(post.record as Post), onQuote})
-        else void shareUrl(url)
+        else void share()
       }}
     >
       <PostControlButtonIcon icon={Share} />
