@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {atoms as a} from '@/components/theme'
-import {useCheckSubscriptionQuery} from '@/state/subscriptions/queries/creators'
+import {NO_SUBSCRIPTION, useCheckSubscriptionQuery} from '@/state/subscriptions/queries/creators'
 import {badgeColors, badgeIcon} from './looks'
 
 interface Props {
@@ -12,7 +12,7 @@ interface Props {
 /** Marks a creator whom the viewer pays each month, by the tier. */
 export function SubscriberBadge({creatorDid, size = 'small'}: Props) {
   const {t} = useLingui()
-  const {data: check} = useCheckSubscriptionQuery(creatorDid)
+  const {data: check} = useCheckSubscriptionQuery(creatorDid, NO_SUBSCRIPTION)
   if (!check?.subscribed || !check.tier) return null
   const {name, badgeColor} = check.tier
   const {ink, ground, edge} = badgeColors(badgeColor)

@@ -11,6 +11,8 @@ import {late} from '@/components/late'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {isolated} from '@/lib/strings/text'
 import {
+  NO_SUBSCRIPTION,
+  NO_TIERS,
   useCheckSubscriptionQuery,
   useSubscriptionTiersQuery,
 } from '@/state/subscriptions/queries/creators'
@@ -21,8 +23,8 @@ const SubscribeSheet = late(() => import('./SubscribeSheet'), 'SubscribeSheet')
 export function SupportButton({profile}: {profile: AnyProfileView}) {
   const {t} = useLingui()
   const {did} = profile
-  const {data: tiers} = useSubscriptionTiersQuery(did)
-  const {data: check} = useCheckSubscriptionQuery(did)
+  const {data: tiers} = useSubscriptionTiersQuery(did, NO_TIERS)
+  const {data: check} = useCheckSubscriptionQuery(did, NO_SUBSCRIPTION)
   const control = useDialogControl({loadsLater: true})
   const [wasOpened, setOpened] = useState(false)
   // Who still pays finds the way to cancel here, whatever is offered by now.

@@ -17,6 +17,7 @@ import {rowsOf, useCommercePages} from '@/state/trade/queries/pages'
 const {verificationBadge, badgeBatch, verificationStatus, adminVerificationRequests} =
   CREATOR_QUERY_KEYS
 const TEN_MINUTES = 600_000
+const NO_BADGE = {badge_type: null}
 
 /**
  * For accounts whose badge has to be asked for; the app's own come with their views. So is
@@ -26,6 +27,8 @@ export const useVerificationBadgeQuery = (did: string | undefined) =>
   useCommerceQuery([verificationBadge, did], () => getVerificationBadge(did!), {
     enabled: !!did,
     staleTime: TEN_MINUTES,
+    // Few have one: nothing is drawn for the others' answers.
+    until: NO_BADGE,
   })
 
 /** The same people in another order are the same question. */

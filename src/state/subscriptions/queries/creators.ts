@@ -31,15 +31,23 @@ export const SUB_REVENUE_RQKEY = [ROOT, 'revenue']
 
 const own = {isOwn: true}
 
-export const useSubscriptionTiersQuery = (creatorDid = '') =>
+/** For what shows only if there is something to pay: most accounts ask for nothing, and nothing is drawn to say so. */
+export const NO_TIERS: SubscriptionTier[] = []
+export const NO_SUBSCRIPTION: SubscriptionCheck = {
+  subscribed: false,
+  tier: null,
+  subscription: null,
+}
+
+export const useSubscriptionTiersQuery = (creatorDid = '', until?: SubscriptionTier[]) =>
   useCommerceQuery(
     SUB_TIERS_RQKEY(creatorDid),
     async () => unwrap(await getSubscriptionTiers(creatorDid))?.tiers ?? [],
-    {...own, staleTime: STALE.MINUTES.FIVE, enabled: creatorDid},
+    {...own, staleTime: STALE.MINUTES.FIVE, enabled: creatorDid, until},
   )
 
 /** Nobody is asked whether they subscribe to themselves. */
-export function useCheckSubscriptionQuery(creatorDid = '') {
+export function useCheckSubscriptionQuery(creatorDid = '', until?: SubscriptionCheck) {
   const {currentAccount} = useSession()
   return useCommerceQuery(
     SUB_CHECK_RQKEY(creatorDid),
@@ -48,6 +56,7 @@ export function useCheckSubscriptionQuery(creatorDid = '') {
       ...own,
       staleTime: STALE.MINUTES.ONE,
       enabled: creatorDid !== currentAccount?.did && creatorDid,
+      until,
     },
   )
 }

@@ -36,6 +36,8 @@ export interface When<Data = unknown> {
   select?: (data: Data) => Data
 }
 
+const asItIs = <Data>(data: Data) => data
+
 const isWithheld = (error: unknown) => isMissing(error) || isClosedOff(error)
 
 /** For what a look fails with. Without an answer it stays gone: the one from before would come back. */
@@ -79,7 +81,8 @@ export function useCommerceQuery<Data>(
     placeholderData: keepsLast ? keepPreviousData : (until as never),
     structuralSharing: true,
     meta: NAMES_PEOPLE,
-    select,
+    // The library compares an answer with what stood in its place only where something is taken of both.
+    select: select ?? (until === undefined ? undefined : asItIs),
     ...(known && {initialData: known, initialDataUpdatedAt: 0}),
     ...when,
   })
