@@ -64,8 +64,12 @@ const SEEN = [
   {viewAreaCoveragePercentThreshold: 40, minimumViewTime: 500},
 ]
 const STAY = {disabled: true}
-/** Left with the others, each drawing would search all that hangs on it for animated values. */
-const NO_REF_AMONG_PROPS = {forwardedRef: undefined}
+const OVERRIDES = {
+  // Left with the others, each drawing would search all that hangs on it for animated values.
+  forwardedRef: undefined,
+  // A screen has room for as many rows as a rule: one by one, each is a drawing of the whole list.
+  initialDrawBatchSize: 3,
+}
 
 /**
  * The app's one long list. Its scrolling reaches the nearest `ScrollProvider` on the UI thread; no
@@ -127,7 +131,7 @@ export function List<Item>({
     ...moments,
     ...reach,
     ...rest,
-    overrideProps: NO_REF_AMONG_PROPS,
+    overrideProps: OVERRIDES,
     keyExtractor,
     CellRendererComponent,
     renderItem: render,
