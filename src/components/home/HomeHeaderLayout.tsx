@@ -23,7 +23,7 @@ import {ChatBubble} from './bubble/ChatBubble'
 import {Door, FoldingRules, useDoorInk, useFoldOnce} from './Door'
 import {FlyingFaces} from './FlyingFaces'
 import {HomeChatTitle, useTitledChat} from './HomeChatTitle'
-import {HomeTopRow, useEndSeatTaken, useHomeBusy} from './HomeTopRow'
+import {BesideEndSeat, HomeTopRow, useHomeBusy} from './HomeTopRow'
 import {CLUSTER_W, HOME_HEADER_HEIGHT, SEAT_AT, useFacesFlight, useTabsHandover} from './handover'
 import {StatusGround} from './StatusGround'
 import {SettleIn, useSwapStyle} from './swap'
@@ -57,7 +57,6 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
     if (current === 'explore') return afterFrame(() => setExplored(true))
   }, [current])
   const busy = useHomeBusy()
-  const endTaken = useEndSeatTaken()
   const browse = useIsBrowsing()
   const open = useSpineSearch(search => search.open)
   const isTitled = useTitledChat() !== ''
@@ -88,7 +87,6 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
   // Watch is dark in every theme. What only shows at rest can change with the room in front.
   const roomTheme = current === 'watch' ? 'dark' : theme.name
   const [left, right] = reading.leftFirst(0, 1)
-  const after = endTaken ? 2 * TOP_DOOR : TOP_DOOR
   return (
     <View style={styles.header}>
       <ThemeProvider theme={roomTheme}>
@@ -111,7 +109,7 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
               />
             </View>
           </ThemeProvider>
-          <View style={[styles.seat, reading.atStart(SEAT_AT), reading.atEnd(after)]}>
+          <BesideEndSeat away={TOP_DOOR} style={[styles.seat, reading.atStart(SEAT_AT)]}>
             <Animated.View style={swap}>
               <Animated.View
                 aria-hidden={showsTabs || browse || isTitled}
@@ -162,15 +160,15 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
                 />
               </View>
             )}
-          </View>
+          </BesideEndSeat>
           <ThemeProvider theme={roomTheme}>
-            <View style={[styles.door, reading.atEnd(endTaken ? TOP_DOOR : 0)]}>
+            <BesideEndSeat away={0} style={[styles.door]}>
               <ChatBubble
                 position={position}
                 isFree={!busy && !open && !isTitled}
                 isRTL={reading.rtl}
               />
-            </View>
+            </BesideEndSeat>
             <HomeTopRow isRTL={reading.rtl} position={position} />
           </ThemeProvider>
           <HomeChatTitle />

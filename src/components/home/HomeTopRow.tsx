@@ -1,9 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import {StyleSheet, View} from 'react-native'
+import type {ReactNode} from 'react'
+import {StyleSheet, View, type ViewStyle} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {CalendarClock_Stroke2_Corner0_Rounded as CalendarClock} from '@/components/icons/CalendarClock'
 import {DotGrid_Stroke2_Corner0_Rounded as DotGrid} from '@/components/icons/DotGrid'
-import {readingOf} from '@/components/kit/reading'
+import {readingOf, useReading} from '@/components/kit/reading'
 import {useTheme} from '@/components/theme'
 import {readHourCycle} from '@/platform/locales'
 import {useAskRoom, useRiding} from '@/state/home/explore/ask'
@@ -30,15 +31,35 @@ export function useHomeBusy(): boolean {
 }
 
 /** Whether the seat at the row's end has anything in it. */
-export function useEndSeatTaken(): boolean {
+function useEndSeatTaken(): boolean {
   const project = useHomeProject()
   const onBusiness = useExploreTab() === BUSINESS
   const soon = useSoonBooking()
   return (onBusiness && !!project) || !!soon
 }
 
-/** The seat at the end of the header's top row. */
-export function HomeTopRow({isRTL, position}: {isRTL: boolean; position: Position}) {
+interface BesideProps {
+  /** How far it stays from the row's end where nothing sits there. */
+  away: number
+  style: ViewStyle[]
+  children: ReactNode
+}
+
+/** Makes room for what sits at the row's end. Apart, so that the header is not drawn anew for it. */
+export function BesideEndSeat({away, style, children}: BesideProps) {
+  const taken = useEndSeatTaken() ? TOP_DOOR : 0
+  return <View style={[...style, useReading().atEnd(away + taken)]}>{children}</View>
+}
+
+interface RowProps {
+  isRTL: boolean
+  position: Position
+}
+
+/** The seat at the end of the header's top row, where anything sits in it. */
+export const HomeTopRow = (props: RowProps) => useEndSeatTaken() && <EndSeat {...props} />
+
+function EndSeat({isRTL, position}: RowProps) {
   const busy = useHomeBusy()
   const open = useSpineSearch(search => search.open)
   const onBusiness = useExploreTab() === BUSINESS
