@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {LinearGradient} from 'expo-linear-gradient'
-import {useEffect, useState} from 'react'
+import {type ReactNode, useEffect, useState} from 'react'
 import {StyleSheet, View, type ViewStyle} from 'react-native'
 import Animated, {
   type AnimatedStyle,
@@ -51,7 +51,7 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
   const {headerMode} = useMinimalShellMode()
   const goBack = useGoBack()
   const fold = useFoldOnce()
-  // Only the explore page brings its tabs here. They hold nothing up.
+  // Only the explore page brings its tabs here, and an edge below them. They hold nothing up.
   const [isExplored, setExplored] = useState(false)
   useEffect(() => {
     if (current === 'explore') return afterFrame(() => setExplored(true))
@@ -74,14 +74,9 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
     const gone = Math.min(1, 2 * handover.get())
     return {opacity: 1 - gone, transform: [{translateY: -RISE * gone}]}
   })
-  const tabsCome = useAnimatedStyle(() => {
-    const come = Math.max(0, 2 * handover.get() - 1)
-    return {opacity: come, transform: [{translateY: RISE * (1 - come)}]}
-  })
   const slid = useAnimatedStyle(() => ({
     transform: [{translateY: -headerMode.get() * headerHeight.get()}],
   }))
-  const edge = useAnimatedStyle(() => ({opacity: headerReveal.get()}))
 
   const {backgroundColor} = theme.atoms.bg
   // Watch is dark in every theme. What only shows at rest can change with the room in front.
@@ -123,23 +118,23 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
                   onPick={onPick}
                 />
               </Animated.View>
-              <Animated.View
-                aria-hidden={!showsTabs || browse || isTitled}
-                style={[
-                  styles.words,
-                  reading.atStart(CLUSTER_W + 4),
-                  {pointerEvents: showsTabs && !browse ? 'auto' : 'none'},
-                  tabsCome,
-                ]}
-              >
-                {isExplored && <HomeHeaderTabs />}
-                <LinearGradient
-                  colors={[transparentifyColor(backgroundColor, 0), backgroundColor]}
-                  start={{x: left, y: 0}}
-                  end={{x: right, y: 0}}
-                  style={[styles.fade, reading.atEnd(0)]}
-                />
-              </Animated.View>
+              {isExplored && (
+                <ExploreTabs
+                  handover={handover}
+                  isHidden={!showsTabs || browse || isTitled}
+                  style={[
+                    reading.atStart(CLUSTER_W + 4),
+                    {pointerEvents: showsTabs && !browse ? 'auto' : 'none'},
+                  ]}
+                >
+                  <LinearGradient
+                    colors={[transparentifyColor(backgroundColor, 0), backgroundColor]}
+                    start={{x: left, y: 0}}
+                    end={{x: right, y: 0}}
+                    style={[styles.fade, reading.atEnd(0)]}
+                  />
+                </ExploreTabs>
+              )}
             </Animated.View>
             {browse && (
               <View style={StyleSheet.absoluteFill}>
@@ -173,7 +168,7 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
           </ThemeProvider>
           <HomeChatTitle />
         </View>
-        <Animated.View style={[styles.edge, theme.atoms.bg_contrast_50, edge]} />
+        {isExplored && <Edge />}
       </Animated.View>
       <FlyingFaces {...faces} top={top} />
     </View>
@@ -181,6 +176,35 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
 }
 
 export const HomeHeaderLayout = HomeHeaderLayoutMobile
+
+/** The header's lower edge, where it comes back over a page that is scrolled. */
+function Edge() {
+  const {atoms} = useTheme()
+  const seen = useAnimatedStyle(() => ({opacity: headerReveal.get()}))
+  return <Animated.View style={[styles.edge, atoms.bg_contrast_50, seen]} />
+}
+
+interface ExploreProps {
+  handover: SharedValue<number>
+  isHidden: boolean
+  style: ViewStyle[]
+  /** Lies over their end. */
+  children: ReactNode
+}
+
+/** The explore tabs in the place of the rooms. */
+function ExploreTabs({handover, isHidden, style, children}: ExploreProps) {
+  const come = useAnimatedStyle(() => {
+    const come = Math.max(0, 2 * handover.get() - 1)
+    return {opacity: come, transform: [{translateY: RISE * (1 - come)}]}
+  })
+  return (
+    <Animated.View aria-hidden={isHidden} style={[styles.words, style, come]}>
+      <HomeHeaderTabs />
+      {children}
+    </Animated.View>
+  )
+}
 
 /** An index that no pager comes near. */
 const FAR = -20
