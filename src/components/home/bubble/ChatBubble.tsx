@@ -1,6 +1,7 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import type {ReactNode} from 'react'
+import {type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {afterFrame} from '@/base/after-frame'
 import {GLASS_LIFT} from '@/components/glass/tokens'
@@ -12,7 +13,6 @@ import {openInboxAtChats} from '@/state/messages/inbox-island/at-chats'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {TOP_DOOR, TOP_EDGE} from '@/state/stories/stories-flight/tray-metrics'
 import {Door, type Position} from '../Door'
-import {doorInks} from '../motion'
 import {PEEK_FACE, PeekCount, PeekFace, PeekMeasure, PeekWords} from './PeekPieces'
 import {PEEK_LEAD, useBubblePeek} from './useBubblePeek'
 
@@ -31,21 +31,11 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
   const ready = useIsInFront() && isFree
   const maxWide = Math.min(window.width, 480) - 2 * TOP_EDGE - TOP_DOOR - BESIDE - 8
   const {peek, total, isMore, onMeasured} = useBubblePeek({ready, maxWide})
-  const pill = useAnimatedStyle(() => ({
-    opacity: Math.min(1, 3 * peekOpen.get()),
-    width: TOP_DOOR + peekOpen.get() * (peekWide.get() - TOP_DOOR),
-  }))
-  // The count comes and goes with the icon that it stands at.
-  const atRest = useAnimatedStyle(() => {
-    const {themed, white} = doorInks(position.at.get(), position.watchIdx)
-    return {opacity: themed + white}
-  })
   const reading = readingOf(isRTL)
   return (
     <>
       {peek && (
-        <Animated.View
-          testID="chatPeek"
+        <Pill
           style={[
             styles.pill,
             // The rooms' names lie below it for a moment: who presses there means them.
@@ -54,7 +44,6 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
             reading.row,
             theme === 'light' ? GLASS_LIFT.light : GLASS_LIFT.dark,
             theme === 'light' ? atoms.bg : atoms.bg_contrast_50,
-            pill,
           ]}
         >
           <View style={[styles.face, reading.marginStart(FACE_SIDE), reading.alignStart]}>
@@ -62,7 +51,7 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
           </View>
           <PeekWords peek={peek} ink={atoms.text.color} isRTL={isRTL} />
           <PeekMeasure peek={peek} onWidth={onMeasured} />
-        </Animated.View>
+        </Pill>
       )}
       <Door
         testID="homeHeaderChats"
@@ -78,16 +67,28 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
         onPress={() => afterFrame(openInboxAtChats)}
         icon={color => <Message width={26} fill={color as string} />}
       />
-      <Animated.View aria-hidden style={[a.absolute, a.inset_0, a.pointer_events_none, atRest]}>
-        <PeekCount
-          total={total}
-          isMore={isMore}
-          shown={ready}
-          circle={TOP_DOOR}
-          side={reading.either('left', 'right')}
-        />
-      </Animated.View>
+      <PeekCount
+        total={total}
+        isMore={isMore}
+        shown={ready}
+        position={position}
+        circle={TOP_DOOR}
+        side={reading.either('left', 'right')}
+      />
     </>
+  )
+}
+
+/** The open bubble. Apart, because it seldom is. */
+function Pill({style, children}: {style: StyleProp<ViewStyle>; children: ReactNode}) {
+  const opening = useAnimatedStyle(() => ({
+    opacity: Math.min(1, 3 * peekOpen.get()),
+    width: TOP_DOOR + peekOpen.get() * (peekWide.get() - TOP_DOOR),
+  }))
+  return (
+    <Animated.View testID="chatPeek" style={[style, opening]}>
+      {children}
+    </Animated.View>
   )
 }
 

@@ -5,7 +5,9 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, themes, useTheme} from '@/components/theme'
 import {type ChatPeek, peekOpen, peekWide} from '@/state/home/waiting-chats'
+import type {Position} from '../Door'
 import {useFollowing} from '../follow'
+import {doorInks} from '../motion'
 import {PEEK_LEAD, PEEK_TAIL} from './useBubblePeek'
 
 export const PEEK_FACE = 32
@@ -87,6 +89,8 @@ interface CountProps {
   total: number
   isMore?: boolean
   shown: boolean
+  /** The count comes and goes with the icon that it stands at. */
+  position: Position
   /** The bubble's diameter at rest. */
   circle: number
   side: 'left' | 'right'
@@ -96,16 +100,21 @@ interface CountProps {
 const COUNT_GROUND = themes.light.palette.negative_500
 
 /** How many conversations wait, at the bubble's edge. */
-export function PeekCount({total, isMore, shown, circle, side}: CountProps) {
+export function PeekCount({total, isMore, shown, position, circle, side}: CountProps) {
   const {atoms} = useTheme()
+  const {at, watchIdx} = position
   const value = useFollowing(shown && total > 0, {on: 220, off: 140})
-  const growing = useAnimatedStyle(() => ({
-    opacity: value.get() * (1 - peekOpen.get()),
-    transform: [{scale: 0.6 + 0.4 * value.get()}],
-  }))
+  const growing = useAnimatedStyle(() => {
+    const {themed, white} = doorInks(at.get(), watchIdx)
+    return {
+      opacity: value.get() * (1 - peekOpen.get()) * (themed + white),
+      transform: [{scale: 0.6 + 0.4 * value.get()}],
+    }
+  })
   if (total <= 0) return null
   return (
     <Animated.View
+      aria-hidden
       style={[
         styles.count,
         {[side]: circle - 15.5, backgroundColor: COUNT_GROUND},
