@@ -1,4 +1,4 @@
-import {useEffect} from 'react'
+import {useEffect, useRef} from 'react'
 import {Easing, useSharedValue, withTiming} from 'react-native-reanimated'
 
 const EASE = Easing.out(Easing.cubic)
@@ -7,8 +7,11 @@ const EASE = Easing.out(Easing.cubic)
 export function useFollowing(on: boolean, duration: {on: number; off: number}) {
   const value = useSharedValue(on ? 1 : 0)
   const ms = on ? duration.on : duration.off
+  const start = useRef<boolean | undefined>(on)
   useEffect(() => {
-    value.set(withTiming(on ? 1 : 0, {duration: ms, easing: EASE}))
+    // It is there as it begins, and needs no animation.
+    if (start.current !== on) value.set(withTiming(on ? 1 : 0, {duration: ms, easing: EASE}))
+    start.current = undefined
   }, [value, on, ms])
   return value
 }

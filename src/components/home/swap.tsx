@@ -1,4 +1,4 @@
-import {type ReactNode, useEffect} from 'react'
+import {type ReactNode, useEffect, useRef} from 'react'
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -17,9 +17,15 @@ export function useSwapStyle(isHeading: boolean, start = isHeading ? 1 : 0) {
   const {reduceMotionEnabled} = useA11y()
   const progress = useSharedValue(start)
   const heading = useSharedValue(isHeading ? 1 : 0)
+  const begun = useRef<number | undefined>(start)
   useEffect(() => {
-    heading.set(isHeading ? 1 : 0)
-    progress.set(withTiming(isHeading ? 1 : 0, SWAP))
+    const goal = isHeading ? 1 : 0
+    // It is there as it begins, and needs no animation.
+    if (begun.current !== goal) {
+      heading.set(goal)
+      progress.set(withTiming(goal, SWAP))
+    }
+    begun.current = undefined
   }, [heading, progress, isHeading])
   const way = reduceMotionEnabled ? 0 : 1
   return useAnimatedStyle(() => {
