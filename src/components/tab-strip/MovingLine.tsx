@@ -3,7 +3,6 @@ import Animated, {
   type SharedValue,
   useAnimatedReaction,
   useAnimatedStyle,
-  useDerivedValue,
   useSharedValue,
 } from 'react-native-reanimated'
 import {useReading} from '@/components/kit/reading'
@@ -14,9 +13,8 @@ import {
   centresOf,
   type Frame,
   LINE_H,
-  LINE_W,
+  restOf,
   underlineAt,
-  widthsOf,
 } from './line'
 
 /** The places of a row's tabs. Each reports its own as it is laid out. */
@@ -65,14 +63,12 @@ interface Props {
 export function MovingLine({frames, count, at, color, bottom, shown, drop, share}: Props) {
   const {sign} = useReading()
   const dir = useTravelDir(at)
-  const rest = useDerivedValue(() =>
-    share ? share * along(widthsOf(frames.get(), count), at.get()) : LINE_W,
-  )
   const line = useAnimatedStyle(() => {
     const centres = centresOf(frames.get(), count)
     if (!centres) return {opacity: 0}
     const way = sign * dir.get()
-    const {left, width} = underlineAt(along(centres, at.get()), at.get(), way, rest.get())
+    const rest = restOf(frames.get(), count, at.get(), share)
+    const {left, width} = underlineAt(along(centres, at.get()), at.get(), way, rest)
     return {
       opacity: shown ? shown.get() : 1,
       backgroundColor: typeof color === 'string' ? color : color.get(),
@@ -89,7 +85,7 @@ export function MovingLine({frames, count, at, color, bottom, shown, drop, share
       at.get(),
       dir.get(),
       way,
-      rest.get(),
+      restOf(frames.get(), count, at.get(), share),
     )
     return {
       opacity: opacity * (shown ? shown.get() : 1),

@@ -50,17 +50,14 @@ export function TabStrip({
   useAnimatedReaction(
     () => {
       const centres = centresOf(frames.get(), count)
-      if (!centres) return -1
-      return stripScroll(along(centres, at.get()), pad, viewport.get(), content.get())
+      const target = centres
+        ? stripScroll(along(centres, at.get()), pad, viewport.get(), content.get())
+        : -1
+      return {target, isHome: home?.get() === 1}
     },
-    (target, before) => {
-      if (target >= 0 && target !== before) scrollTo(strip, target, 0, false)
-    },
-  )
-  useAnimatedReaction(
-    () => home?.get(),
-    (now, before) => {
-      if (now !== 1 || before === 1) return
+    ({target, isHome}, before) => {
+      if (target >= 0 && target !== before?.target) scrollTo(strip, target, 0, false)
+      if (!isHome || before?.isHome) return
       scrollTo(strip, alongLine(0, Math.max(0, content.get() - viewport.get()), rtl), 0, true)
     },
   )

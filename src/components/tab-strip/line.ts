@@ -47,6 +47,17 @@ export function widthsOf(tabs: readonly (Frame | undefined)[], count: number) {
   return tabs.slice(0, count).map(tab => tab?.width ?? 0)
 }
 
+/** The line's width at rest: `share` of its tab, or the same under all. */
+export function restOf(
+  tabs: readonly (Frame | undefined)[],
+  count: number,
+  at: number,
+  share?: number,
+) {
+  'worklet'
+  return share ? share * along(widthsOf(tabs, count), at) : LINE_W
+}
+
 /** From the first tab's edge to the last one's. */
 export function extentOf(tabs: readonly (Frame | undefined)[]): number {
   'worklet'

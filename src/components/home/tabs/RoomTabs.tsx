@@ -44,26 +44,26 @@ export function RoomTabs({rooms, current, position, faces, onPick}: Props) {
   const {at, watchIdx} = position
   const {frames, report} = useTabFrames()
   const count = rooms.length
-  const inRow = useDerivedValue(() => Math.min(count - 1, Math.max(0, at.get())))
   const shown = useDerivedValue(() => Math.min(1, Math.max(0, at.get() - CAMERA_IDX)))
   const inks = useWatchInks(at, watchIdx)
   const lineInks = [atoms.text.color, themes.dark.atoms.text.color]
   const lineInk = useDerivedValue(() =>
     interpolateColor(watchWeight(at.get(), watchIdx), [0, 1], lineInks),
   )
-  const reading = useReading()
+  const {sign} = useReading()
+  const {k: flown, shown: facesShown} = faces
   const seat = useSharedValue(0)
   const aside = useAnimatedStyle(() => {
     const needed = Math.min(seat.get(), extentOf(frames.get()))
     const fitting = needed > 0 ? Math.min(1, (seat.get() - FACES_W) / needed) : 1
-    const k = faces.k.get() * faces.shown.get()
+    const k = flown.get() * facesShown.get()
     return {
-      transform: [{translateX: (reading.sign * k * FACES_W) / 2}, {scale: 1 - (1 - fitting) * k}],
+      transform: [{translateX: (sign * k * FACES_W) / 2}, {scale: 1 - (1 - fitting) * k}],
     }
   })
   return (
     <Animated.View onLayout={({nativeEvent}) => seat.set(nativeEvent.layout.width)} style={aside}>
-      <TabStrip frames={frames} count={count} at={inRow} pad={4} gap={gap} height={HEIGHT}>
+      <TabStrip frames={frames} count={count} at={at} pad={4} gap={gap} height={HEIGHT}>
         {rooms.map((room, index) => {
           const label = t(homeRoom(room)!.label)
           return (
