@@ -8,7 +8,7 @@ import {late} from '@/components/late'
 import {Empty} from '@/components/notes/Empty'
 import {FOLLOWING} from '@/lib/feeds/api/descriptor'
 import type {RoomPageProps} from '@/screens/home/pages'
-import {homeFeeds} from '@/state/feeds/home-feeds'
+import {homeFeeds, isPinnedHere} from '@/state/feeds/home-feeds'
 import {usePinnedFeedsInfos} from '@/state/feeds/queries/source/saved'
 import {type FeedSourceInfo, getMirvakFeedStub} from '@/state/feeds/queries/source/source'
 import {useSelectedFeed, useSetSelectedFeed} from '@/state/feeds/selected-feed/selected-feed'
@@ -22,12 +22,18 @@ const NothingFollowed = late(() => import('./NothingFollowed'), 'NothingFollowed
 const NO_FEEDS: SavedFeed[] = []
 const NO_INFOS: FeedSourceInfo[] = []
 
+/** What is known of the feeds that the reader has pinned. Most have none: their page isn't drawn anew for the others. */
+function usePinnedHere(saved: readonly SavedFeed[]) {
+  const {data} = usePinnedFeedsInfos()
+  return (saved.some(isPinnedHere) && data) || NO_INFOS
+}
+
 /** Home's posts: what is picked for the reader, or another of the reader's feeds. */
 export default function ForYouPage({active, headerHeight}: RoomPageProps) {
   const {t} = useLingui()
   const {hasSession} = useSession()
   const saved = usePreferencesQuery().data?.savedFeeds ?? NO_FEEDS
-  const infos = usePinnedFeedsInfos().data ?? NO_INFOS
+  const infos = usePinnedHere(saved)
   const selected = useSelectedFeed()
   const select = useSetSelectedFeed()
   const feeds = homeFeeds(saved, infos)
