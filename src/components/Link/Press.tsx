@@ -1,11 +1,6 @@
 import type {ComponentProps} from 'react'
 import {Pressable, type StyleProp, type ViewStyle} from 'react-native'
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withSpring,
-  withTiming,
-} from 'react-native-reanimated'
+import Animated, {useSharedValue, withSpring, withTiming} from 'react-native-reanimated'
 import {SMALL_SPRING} from '@/components/kit/springs'
 import {useA11y} from '@/state/device/a11y'
 
@@ -28,11 +23,10 @@ export function Press({
 }: PressableProps & {sink?: number}) {
   const {reduceMotionEnabled} = useA11y()
   const scale = useSharedValue(1)
-  const sunk = useAnimatedStyle(() => ({transform: [{scale: scale.get()}]}))
   return (
     <AnimatedPressable
       {...rest}
-      style={[style, sunk]}
+      style={[style, {transform: [{scale}]}]}
       onPressIn={event => {
         if (!reduceMotionEnabled) {
           scale.set(1 + AT_ONCE * (sink - 1))
@@ -58,11 +52,10 @@ export function PressableScale({
 }: PressableProps & {targetScale?: number}) {
   const {reduceMotionEnabled} = useA11y()
   const scale = useSharedValue(1)
-  const shrunk = useAnimatedStyle(() => ({transform: [{scale: scale.get()}]}))
   return (
     <AnimatedPressable
       {...rest}
-      style={[style, shrunk]}
+      style={[style, {transform: [{scale}]}]}
       onPressIn={event => {
         if (!reduceMotionEnabled) {
           scale.set(1 + AT_ONCE * (targetScale - 1))
