@@ -1,9 +1,9 @@
 import type {ComponentType} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle} from 'react-native'
-import Svg, {type SvgProps} from 'react-native-svg'
+import Svg from 'react-native-svg'
 import {createGlyph, type GlyphProps} from './brand'
 import {type Part, solidParts} from './solid-parts'
-import {type IconComponent, type IconProps, useCommonSVGProps} from './template'
+import {createMultiPathSVG, type IconComponent} from './template'
 
 interface Drawing {
   viewBox: string
@@ -33,24 +33,8 @@ export const createSectionIcon =
     </Svg>
   )
 
-function MediaIcon({drawing, gradient: _, ...props}: IconProps & {drawing: Drawing}) {
-  const {fill, width, height, style, gradient: __, ref, ...rest} = useCommonSVGProps(props)
-  return (
-    <Svg
-      {...rest}
-      ref={ref}
-      viewBox={drawing.viewBox}
-      width={width}
-      height={height}
-      style={style as SvgProps['style']}
-      fill="none"
-    >
-      {solidParts(drawing.parts, fill)}
-    </Svg>
-  )
-}
-
 /** A control of a player or a camera: takes the common icon props, always in one plain colour. */
-export const createMediaIcon =
-  (drawing: Drawing): IconComponent =>
-  props => <MediaIcon {...props} drawing={drawing} />
+export function createMediaIcon({viewBox, parts}: Drawing): IconComponent {
+  const Plain = createMultiPathSVG({viewBox, paths: parts.map(({d}) => d)})
+  return ({gradient: _, ...props}) => <Plain {...props} />
+}
