@@ -12,6 +12,7 @@ import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {atoms as a, themes, useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
+import {useIsPagerFollowed} from '@/state/home/home-rooms/pager'
 import {TOP_DOOR} from '@/state/stories/stories-flight/tray-metrics'
 import {doorInks, RULE_MEET, RULE_W, ruleFold} from './motion'
 
@@ -42,6 +43,7 @@ interface Props {
 export function Door({position, label, hint, testID, onPress, icon}: Props) {
   const {atoms} = useTheme()
   const {themed, white} = position
+  const isFollowed = useIsPagerFollowed()
   return (
     <PressableScale
       targetScale={0.9}
@@ -52,10 +54,16 @@ export function Door({position, label, hint, testID, onPress, icon}: Props) {
       onPress={onPress}
       style={styles.door}
     >
-      <Animated.View style={[styles.icon, themed]}>{icon(atoms.text.color)}</Animated.View>
-      <Animated.View style={[styles.icon, white]}>
-        {icon(themes.dark.atoms.text.color)}
-      </Animated.View>
+      {isFollowed ? (
+        <>
+          <Animated.View style={[styles.icon, themed]}>{icon(atoms.text.color)}</Animated.View>
+          <Animated.View style={[styles.icon, white]}>
+            {icon(themes.dark.atoms.text.color)}
+          </Animated.View>
+        </>
+      ) : (
+        <View style={styles.icon}>{icon(atoms.text.color)}</View>
+      )}
     </PressableScale>
   )
 }

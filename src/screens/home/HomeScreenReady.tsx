@@ -1,5 +1,5 @@
 import {useIsFocused} from '@react-navigation/native'
-import {Suspense, useEffect, useEffectEvent, useRef, useState} from 'react'
+import {Suspense, useEffect, useEffectEvent, useLayoutEffect, useRef, useState} from 'react'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
 import {afterFrame} from '@/base/after-frame'
 import {HomeHeaderLayout} from '@/components/home/HomeHeaderLayout'
@@ -140,8 +140,11 @@ interface InFrontProps {
 function InFront({progress, page, onWatch}: InFrontProps) {
   const setWatchActive = useSetIsWatchPageActive()
   const focused = useIsFocused()
-  useEffect(() => {
+  // Before Home shows there: its header has no ink yet that could be seen on black.
+  useLayoutEffect(() => {
     if (onWatch) followPager()
+  }, [onWatch])
+  useEffect(() => {
     setWatchActive(focused && onWatch)
     return () => setWatchActive(false)
   }, [setWatchActive, focused, onWatch])

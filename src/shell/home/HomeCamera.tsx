@@ -22,6 +22,7 @@ import {
   useHomeCameraBusy,
   useHomeCameraOpen,
 } from '@/state/home/camera'
+import {followPager} from '@/state/home/home-rooms/pager'
 import {cameraRests, swipedCamera} from './camera-swipe'
 
 const BACK = {duration: 180, easing: Easing.out(Easing.cubic)}
@@ -41,10 +42,15 @@ export function HomeCamera() {
   if (open && camera.isLeft) setCamera({count: camera.count + 1, isLeft: false})
 
   useEffect(() => driveHomeCamera(open), [open])
+  const show = (isShown: boolean) => {
+    // Home's header gives way to it.
+    if (isShown) followPager()
+    setShown(isShown)
+  }
   useAnimatedReaction(
     () => homeCameraAt.get() > SHOWN,
     (now, before) => {
-      if (now !== before) scheduleOnRN(setShown, now)
+      if (now !== before) scheduleOnRN(show, now)
     },
   )
 

@@ -13,6 +13,7 @@ import {extentOf} from '@/components/tab-strip/line'
 import {MovingLine, useTabFrames} from '@/components/tab-strip/MovingLine'
 import {TabStrip} from '@/components/tab-strip/TabStrip'
 import {atoms as a, themes, useTextScale, useTheme} from '@/components/theme'
+import {useIsPagerFollowed} from '@/state/home/home-rooms/pager'
 import {type HomeRoomKey, homeRoom} from '@/state/home/home-rooms/rooms'
 import {watchWeight} from '@/state/home/home-rooms/watch-look'
 import {Inked, useWatchInks} from '../AnimIcon'
@@ -46,6 +47,7 @@ export function RoomTabs({rooms, current, position, faces, onPick}: Props) {
   const count = rooms.length
   const shown = useDerivedValue(() => Math.min(1, Math.max(0, at.get() - CAMERA_IDX)))
   const inks = useWatchInks(at, watchIdx)
+  const isStill = !useIsPagerFollowed()
   const lineInks = [atoms.text.color, themes.dark.atoms.text.color]
   const lineInk = useDerivedValue(() =>
     interpolateColor(watchWeight(at.get(), watchIdx), [0, 1], lineInks),
@@ -73,12 +75,13 @@ export function RoomTabs({rooms, current, position, faces, onPick}: Props) {
               index={index}
               at={at}
               selected={room === current}
+              isStill={isStill}
               height={HEIGHT}
               testID={`homeRoom-${room}`}
               onLayout={({nativeEvent}) => report(index, nativeEvent.layout)}
               onPress={() => afterFrame(() => onPick(room))}
             >
-              <InkedWord label={label} inks={inks} />
+              <InkedWord label={label} inks={isStill ? undefined : inks} />
             </Word>
           )
         })}
@@ -97,7 +100,8 @@ export function RoomTabs({rooms, current, position, faces, onPick}: Props) {
 
 interface InkedProps {
   label: string
-  inks: ReturnType<typeof useWatchInks>
+  /** Nothing while the pager has yet to move. */
+  inks?: ReturnType<typeof useWatchInks>
 }
 
 /** In the theme's ink, and in white over the Watch room. */
@@ -108,6 +112,7 @@ function InkedWord({label, inks}: InkedProps) {
       {label}
     </Text>
   )
+  if (!inks) return word(atoms.text)
   return (
     <Inked ThemedIcon={word(atoms.text)} WatchIcon={word(themes.dark.atoms.text)} inks={inks} />
   )

@@ -1,5 +1,5 @@
 import type {ReactNode} from 'react'
-import {type LayoutChangeEvent, Pressable, type StyleProp, type TextStyle} from 'react-native'
+import {type LayoutChangeEvent, Pressable, type StyleProp, type TextStyle, View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -13,6 +13,8 @@ interface Props {
   index: number
   at: SharedValue<number>
   selected: boolean
+  /** The pager has yet to move. */
+  isStill?: boolean
   height: number
   testID?: string
   style?: StyleProp<TextStyle>
@@ -23,12 +25,23 @@ interface Props {
 }
 
 /** A word of the header that is a tab. Its ink follows the pager. */
-export function Word({label, index, at, selected, height, testID, style, ...rest}: Props) {
+export function Word({
+  label,
+  index,
+  at,
+  selected,
+  isStill = false,
+  height,
+  testID,
+  style,
+  ...rest
+}: Props) {
   const haptic = useHaptics()
-  const ink = useAnimatedStyle(() => {
-    const near = Math.max(0, 1 - Math.abs(at.get() - index))
-    return {opacity: QUIET + (1 - QUIET) * near}
-  })
+  const word = rest.children ?? (
+    <Text numberOfLines={1} style={style}>
+      {label}
+    </Text>
+  )
   return (
     <Pressable
       role="tab"
@@ -43,13 +56,21 @@ export function Word({label, index, at, selected, height, testID, style, ...rest
       }}
       style={({pressed}) => [a.justify_center, {height}, pressed && {opacity: 0.6}]}
     >
-      <Animated.View style={ink}>
-        {rest.children ?? (
-          <Text numberOfLines={1} style={style}>
-            {label}
-          </Text>
-        )}
-      </Animated.View>
+      {isStill ? (
+        <View style={{opacity: selected ? 1 : QUIET}}>{word}</View>
+      ) : (
+        <Following index={index} at={at}>
+          {word}
+        </Following>
+      )}
     </Pressable>
   )
+}
+
+function Following({index, at, children}: Pick<Props, 'index' | 'at' | 'children'>) {
+  const ink = useAnimatedStyle(() => {
+    const near = Math.max(0, 1 - Math.abs(at.get() - index))
+    return {opacity: QUIET + (1 - QUIET) * near}
+  })
+  return <Animated.View style={ink}>{children}</Animated.View>
 }
