@@ -57,10 +57,13 @@ interface Props {
   drop?: SharedValue<number>
   /** It is as wide as so much of its tab, and not the same under all. */
   share?: number
+  /** The pager has yet to move: there is no way to show. */
+  isStill?: boolean
 }
 
 /** The line under a row of tabs, with an arrowhead that shows the way while it moves. */
-export function MovingLine({frames, count, at, color, bottom, shown, drop, share}: Props) {
+export function MovingLine({isStill = false, ...place}: Props) {
+  const {frames, count, at, color, bottom, shown, drop, share} = place
   const {sign} = useReading()
   const dir = useTravelDir(at)
   const line = useAnimatedStyle(() => {
@@ -76,6 +79,26 @@ export function MovingLine({frames, count, at, color, bottom, shown, drop, share
       transform: [{translateX: left}, {translateY: drop ? drop.get() : 0}],
     }
   })
+  return (
+    <>
+      <Animated.View testID="tabLine" style={[styles.line, {bottom}, line]} />
+      {!isStill && <Arrow {...place} dir={dir} />}
+    </>
+  )
+}
+
+function Arrow({
+  frames,
+  count,
+  at,
+  color,
+  bottom,
+  shown,
+  drop,
+  share,
+  dir,
+}: Props & {dir: SharedValue<number>}) {
+  const {sign} = useReading()
   const arrow = useAnimatedStyle(() => {
     const centres = centresOf(frames.get(), count)
     if (!centres) return {opacity: 0}
@@ -94,12 +117,7 @@ export function MovingLine({frames, count, at, color, bottom, shown, drop, share
       transform: [{translateX: left}, {translateY: drop ? drop.get() : 0}, {scaleX: way || 1}],
     }
   })
-  return (
-    <>
-      <Animated.View testID="tabLine" style={[styles.line, {bottom}, line]} />
-      <Animated.View style={[styles.arrow, {bottom: bottom + LINE_H / 2 - ARROW_HALF}, arrow]} />
-    </>
-  )
+  return <Animated.View style={[styles.arrow, {bottom: bottom + LINE_H / 2 - ARROW_HALF}, arrow]} />
 }
 
 const styles = StyleSheet.create({

@@ -92,6 +92,7 @@ export function RoomTabs({rooms, current, position, faces, onPick}: Props) {
           color={lineInk}
           bottom={4}
           shown={shown}
+          isStill={isStill}
         />
       </TabStrip>
     </Animated.View>
