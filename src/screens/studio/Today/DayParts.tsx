@@ -1,6 +1,6 @@
 import {Fragment, type ReactNode, useEffect, useState} from 'react'
 import {useSteadyOrder} from '@/base/steady-order'
-import {useDelayedLoading} from '@/lib/async/slow-values'
+import {useInTime} from '@/lib/async/slow-values'
 import {useAppState} from '@/platform/app-state'
 import {useIsBehind} from '@/state/shell/layers'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
@@ -44,7 +44,9 @@ function useIsAway(): boolean {
 
 /** The parts of a day, one below the other. What comes late stands last until the page is next opened, or pulled. */
 export function DayParts({parts, isPulled}: {parts: readonly DayPart[]; isPulled: boolean}) {
-  const mayWait = useDelayedLoading(WAITS_MS)
+  const late = parts.findIndex(({isThere}) => isThere === undefined)
+  const isWhole = late < 0
+  const mayWait = useInTime(isWhole, WAITS_MS) === undefined
   // Rides and meals begin in a layer over this page: whoever comes back finds them first.
   const isBehind = useIsBehind()
   const isAway = useIsAway()
@@ -52,8 +54,6 @@ export function DayParts({parts, isPulled}: {parts: readonly DayPart[]; isPulled
   const {steady} = useSteadyOrder(isSeen)
   const [known, setKnown] = useState<KnownLines>(() => new Map())
   if (!isSeen && known.size) setKnown(new Map())
-  const late = parts.findIndex(({isThere}) => isThere === undefined)
-  const isWhole = late < 0
   const told = isWhole || !mayWait ? parts : parts.slice(0, late)
   const there = steady(
     'parts',
