@@ -1,5 +1,5 @@
 import './plurals'
-import {i18n, type Messages} from '@lingui/core'
+import {i18n, type MessageDescriptor, type Messages} from '@lingui/core'
 import {compileMessage} from '@lingui/message-utils/compileMessage'
 import {createLatest} from '@/base/latest'
 import {logger} from '@/logger'
@@ -46,7 +46,16 @@ const fromTheLeft = (text: string) =>
     ? FROM_THE_LEFT + text
     : text
 
-const sayRight = (...args: unknown[]) => fromTheLeft(elided(say(...args)))
+/** Most texts are words alone. The library would look for values and forms in them, at every redraw. */
+function wordsAlone({id, message = '', values}: MessageDescriptor): string | undefined {
+  const parts = values ? [] : (i18n.messages[id] ?? compiled.get(message) ?? [])
+  const [words] = parts
+  const isPlain = parts.length === 1 && typeof words === 'string' && !words.includes('\\')
+  return isPlain ? words : undefined
+}
+
+const sayRight = (text: MessageDescriptor, ...rest: unknown[]) =>
+  fromTheLeft(elided(wordsAlone(text) ?? say(text, ...rest)))
 Object.assign(i18n, {_: sayRight, t: sayRight})
 
 const DATE = {day: 'numeric', month: 'short', year: 'numeric'} as const
