@@ -23,7 +23,7 @@ import {ChatBubble} from './bubble/ChatBubble'
 import {Door, FoldingRules, useDoorInk, useFoldOnce} from './Door'
 import {FlyingFaces} from './FlyingFaces'
 import {HomeChatTitle, useTitledChat} from './HomeChatTitle'
-import {BesideEndSeat, HomeTopRow, useHomeBusy} from './HomeTopRow'
+import {BesideEndSeat, EndSeatWatch, HomeTopRow, useHomeBusy} from './HomeTopRow'
 import {CLUSTER_W, HOME_HEADER_HEIGHT, SEAT_AT, useFacesFlight, useTabsHandover} from './handover'
 import {StatusGround} from './StatusGround'
 import {SettleIn, useSwapStyle} from './swap'
@@ -104,68 +104,70 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
               />
             </View>
           </ThemeProvider>
-          <BesideEndSeat away={TOP_DOOR} style={[styles.seat, reading.atStart(SEAT_AT)]}>
-            <Animated.View style={swap}>
-              <Animated.View
-                aria-hidden={showsTabs || browse || isTitled}
-                style={[roomsLeave, {pointerEvents: showsTabs || browse ? 'none' : 'auto'}]}
-              >
-                <RoomTabs
-                  rooms={rooms}
-                  current={current}
-                  position={position}
-                  faces={faces}
-                  onPick={onPick}
-                />
-              </Animated.View>
-              {isExplored && (
-                <ExploreTabs
-                  handover={handover}
-                  isHidden={!showsTabs || browse || isTitled}
-                  style={[
-                    reading.atStart(CLUSTER_W + 4),
-                    {pointerEvents: showsTabs && !browse ? 'auto' : 'none'},
-                  ]}
+          <EndSeatWatch>
+            <BesideEndSeat away={TOP_DOOR} style={[styles.seat, reading.atStart(SEAT_AT)]}>
+              <Animated.View style={swap}>
+                <Animated.View
+                  aria-hidden={showsTabs || browse || isTitled}
+                  style={[roomsLeave, {pointerEvents: showsTabs || browse ? 'none' : 'auto'}]}
                 >
+                  <RoomTabs
+                    rooms={rooms}
+                    current={current}
+                    position={position}
+                    faces={faces}
+                    onPick={onPick}
+                  />
+                </Animated.View>
+                {isExplored && (
+                  <ExploreTabs
+                    handover={handover}
+                    isHidden={!showsTabs || browse || isTitled}
+                    style={[
+                      reading.atStart(CLUSTER_W + 4),
+                      {pointerEvents: showsTabs && !browse ? 'auto' : 'none'},
+                    ]}
+                  >
+                    <LinearGradient
+                      colors={[transparentifyColor(backgroundColor, 0), backgroundColor]}
+                      start={{x: left, y: 0}}
+                      end={{x: right, y: 0}}
+                      style={[styles.fade, reading.atEnd(0)]}
+                    />
+                  </ExploreTabs>
+                )}
+              </Animated.View>
+              {browse && (
+                <View style={StyleSheet.absoluteFill}>
+                  <SettleIn>
+                    <ScopeTabs />
+                  </SettleIn>
+                  <LinearGradient
+                    colors={[backgroundColor, transparentifyColor(backgroundColor, 0)]}
+                    start={{x: left, y: 0}}
+                    end={{x: right, y: 0}}
+                    style={[styles.fade, styles.narrow, reading.atStart(0)]}
+                  />
                   <LinearGradient
                     colors={[transparentifyColor(backgroundColor, 0), backgroundColor]}
                     start={{x: left, y: 0}}
                     end={{x: right, y: 0}}
                     style={[styles.fade, reading.atEnd(0)]}
                   />
-                </ExploreTabs>
+                </View>
               )}
-            </Animated.View>
-            {browse && (
-              <View style={StyleSheet.absoluteFill}>
-                <SettleIn>
-                  <ScopeTabs />
-                </SettleIn>
-                <LinearGradient
-                  colors={[backgroundColor, transparentifyColor(backgroundColor, 0)]}
-                  start={{x: left, y: 0}}
-                  end={{x: right, y: 0}}
-                  style={[styles.fade, styles.narrow, reading.atStart(0)]}
-                />
-                <LinearGradient
-                  colors={[transparentifyColor(backgroundColor, 0), backgroundColor]}
-                  start={{x: left, y: 0}}
-                  end={{x: right, y: 0}}
-                  style={[styles.fade, reading.atEnd(0)]}
-                />
-              </View>
-            )}
-          </BesideEndSeat>
-          <ThemeProvider theme={roomTheme}>
-            <BesideEndSeat away={0} style={[styles.door]}>
-              <ChatBubble
-                position={position}
-                isFree={!busy && !open && !isTitled}
-                isRTL={reading.rtl}
-              />
             </BesideEndSeat>
-            <HomeTopRow isRTL={reading.rtl} position={position} />
-          </ThemeProvider>
+            <ThemeProvider theme={roomTheme}>
+              <BesideEndSeat away={0} style={[styles.door]}>
+                <ChatBubble
+                  position={position}
+                  isFree={!busy && !open && !isTitled}
+                  isRTL={reading.rtl}
+                />
+              </BesideEndSeat>
+              <HomeTopRow isRTL={reading.rtl} position={position} />
+            </ThemeProvider>
+          </EndSeatWatch>
           <HomeChatTitle />
         </View>
         {isExplored && <Edge />}

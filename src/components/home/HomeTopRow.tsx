@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import type {ReactNode} from 'react'
+import {createContext, type ReactNode, useContext} from 'react'
 import {StyleSheet, View, type ViewStyle} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {CalendarClock_Stroke2_Corner0_Rounded as CalendarClock} from '@/components/icons/CalendarClock'
@@ -45,9 +45,17 @@ interface BesideProps {
   children: ReactNode
 }
 
-/** Makes room for what sits at the row's end. Apart, so that the header is not drawn anew for it. */
+const EndSeatTaken = createContext(false)
+EndSeatTaken.displayName = 'EndSeatTaken'
+
+/** Tells what stands in the row whether its end is free. Apart, so that the header is not drawn anew for it. */
+export const EndSeatWatch = ({children}: {children: ReactNode}) => (
+  <EndSeatTaken value={useEndSeatTaken()}>{children}</EndSeatTaken>
+)
+
+/** Makes room for what sits at the row's end. */
 export function BesideEndSeat({away, style, children}: BesideProps) {
-  const taken = useEndSeatTaken() ? TOP_DOOR : 0
+  const taken = useContext(EndSeatTaken) ? TOP_DOOR : 0
   return <View style={[...style, useReading().atEnd(away + taken)]}>{children}</View>
 }
 
@@ -57,7 +65,7 @@ interface RowProps {
 }
 
 /** The seat at the end of the header's top row, where anything sits in it. */
-export const HomeTopRow = (props: RowProps) => useEndSeatTaken() && <EndSeat {...props} />
+export const HomeTopRow = (props: RowProps) => useContext(EndSeatTaken) && <EndSeat {...props} />
 
 function EndSeat({isRTL, position}: RowProps) {
   const busy = useHomeBusy()
