@@ -117,7 +117,8 @@ export function MessagesList({ref, hasScrolled, blocked, isGroupChat, groupMembe
     isGroupChat,
     onWatch: follow.onWatch,
   })
-  const api = useComposerApi({chatActions, convoId, replyingTo, setReplyingTo}, follow.expectOwn)
+  const expectOwn = useStable(follow.expectOwn)
+  const api = useComposerApi({chatActions, convoId, replyingTo, setReplyingTo}, expectOwn)
 
   const {reveal} = follow
   // It may be open already when one comes here.
@@ -233,7 +234,8 @@ function useReplying(convoId: string) {
   return {
     replyingTo,
     setReplyingTo(message?: MessageView) {
-      setChosen({message})
+      // Most messages answer none: nothing is drawn for that.
+      if (message !== replyingTo) setChosen({message})
       keep({replyingTo: message})
     },
   }
