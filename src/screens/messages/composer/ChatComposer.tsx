@@ -91,16 +91,15 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
     isTaken.current = false
   })
   // Once that is gone, the microphone stands under the finger; after a voice message, "Send" for what came meanwhile.
-  const [justSent, setJustSent] = useState<'words' | 'voice'>()
-  useEffect(() => {
-    if (!justSent) return
-    const timer = setTimeout(setJustSent, DOUBLE_TAP_MS)
-    return () => clearTimeout(timer)
-  }, [justSent])
+  const sent = useRef({isVoice: false, at: Number.NEGATIVE_INFINITY})
+  const noteSent = (isVoice: boolean) => {
+    sent.current = {isVoice, at: performance.now()}
+  }
+  const isSecondTap = () => performance.now() - sent.current.at < DOUBLE_TAP_MS
   const send = async () => {
-    if (isTaken.current || justSent === 'voice') return
+    if (isTaken.current || (sent.current.isVoice && isSecondTap())) return
     isTaken.current = true
-    setJustSent('words')
+    noteSent(false)
     const words = latest.current
     change('')
     if (staged) {
@@ -168,12 +167,15 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
           )}
           {api.onSendVoice && (isRecording || isEnding || (!hasContent && !isPicking)) ? (
             <View
-              pointerEvents={justSent || isEnding ? 'none' : 'auto'}
+              pointerEvents={isEnding ? 'none' : 'auto'}
+              onStartShouldSetResponderCapture={isSecondTap}
               style={[reading.row, isRecording && a.flex_1]}
             >
               <VoiceMessageInput
                 field={voice}
-                onStop={() => setJustSent('voice')}
+                // A browser's click asks no view around it.
+                mayStart={() => !isSecondTap()}
+                onStop={() => noteSent(true)}
                 onSend={({uri, duration, waveform}) => api.onSendVoice?.(uri, duration, waveform)}
                 onCancel={() => {}}
               />

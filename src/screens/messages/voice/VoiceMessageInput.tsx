@@ -18,6 +18,7 @@ import {useMayDropRecording, useVoiceRecording} from './useVoiceRecording'
 interface Props {
   /** Where it is spoken. */
   field: object
+  mayStart: () => boolean
   /** At the press. The file comes later. */
   onStop: () => void
   onSend: (recording: VoiceRecording) => void
@@ -25,7 +26,7 @@ interface Props {
 }
 
 /** A button that listens. While it does, it takes the whole row. */
-export function VoiceMessageInput({field, onStop, onSend, onCancel}: Props) {
+export function VoiceMessageInput({field, mayStart, onStop, onSend, onCancel}: Props) {
   const {t} = useLingui()
   const reading = useReading()
   const voice = useVoiceRecording(field)
@@ -57,7 +58,10 @@ export function VoiceMessageInput({field, onStop, onSend, onCancel}: Props) {
       <RoundButton
         testID="voiceButton"
         label={isRecording ? t`Send the voice message` : t`Record a voice message`}
-        onPress={() => (isRecording ? stop() : void voice.startRecording())}
+        onPress={() => {
+          if (isRecording) stop()
+          else if (mayStart()) void voice.startRecording()
+        }}
       >
         {isRecording ? (
           <View style={reading.mirror}>
