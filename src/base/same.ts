@@ -37,3 +37,12 @@ export function useSame<Value>(value: Value): Value {
   setKept(value)
   return value
 }
+
+/** Gives the last record again for a new one with the same in it. */
+export function keeper<Value>() {
+  let last: Value
+  return (next: Value) => {
+    if (!isSame(last, next, 1)) last = next
+    return last
+  }
+}

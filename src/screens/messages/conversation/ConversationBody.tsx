@@ -10,7 +10,7 @@ import {isOwnConvoId} from '@/lib/messages/choice'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {useAppState} from '@/platform/app-state'
 import {ConvoProvider, useConvo} from '@/state/messages/convo/provider'
-import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
+import {useConversationsPart} from '@/state/messages/mirvak-chat/conversations'
 import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
 import {useOwnConversationQuery} from '@/state/messages/queries/conversation'
 import {useMarkConvoRead} from '@/state/messages/queries/read'
@@ -165,13 +165,16 @@ function OwnConversation({convoId, opened, mirrored}: OwnProps) {
 
 /** The own chat alone is asked here: what is read counts as read where it came from, too. */
 function useReadMirrored(convoId: string, known: string | null | undefined) {
-  const {mirvakConversations} = useMirvakConvoMapping()
-  const listed = mirvakConversations.find(({id}) => id === convoId)
-  const mirrored = known ?? listed?.rizazadConvoId
+  const listed = useConversationsPart(all => {
+    const own = all.find(({id}) => id === convoId)
+    const origin = known ?? own?.rizazadConvoId
+    return origin ? {origin, newest: own?.lastMessage?.id} : null
+  })
+  const mirrored = known ?? listed?.origin
   const isShown = useIsInFront()
   const isInFront = useAppState() === 'active' && isShown
   const markConvoRead = useMarkConvoRead()
   useEffect(() => {
     if (mirrored && isInFront) void markConvoRead(mirrored)
-  }, [mirrored, isInFront, listed?.lastMessage?.id])
+  }, [mirrored, isInFront, listed?.newest])
 }

@@ -10,7 +10,7 @@ import {isBlockedOrBlocking} from '@/lib/records/relation'
 import {isDeletedAccount} from '@/lib/strings/handles'
 import {useChatName} from '@/state/messages/chat-name'
 import {useConvoOptional} from '@/state/messages/convo/provider'
-import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
+import {useConversationsPart} from '@/state/messages/mirvak-chat/conversations'
 import {openSearch} from '@/state/messages/search'
 import {unstableCacheProfileView} from '@/state/people/queries/profile/unstable'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -88,9 +88,13 @@ export function ChatHead({profile, moderation, isMirvak}: Props) {
   )
 }
 
-function useOwnConvoWith(did: string) {
-  const {data} = useMirvakConversationsQuery()
-  return data?.find(
-    ({type, members}) => type !== 'group' && members.some(member => member.did === did),
-  )
-}
+/** As far as the menu uses it: the head is not drawn for each message. */
+const useOwnConvoWith = (did: string) =>
+  useConversationsPart(all => {
+    const found = all.find(
+      ({type, members}) => type !== 'group' && members.some(member => member.did === did),
+    )
+    if (!found) return undefined
+    const {id, type, members, rizazadConvoId, isPinned, isArchived, isMuted} = found
+    return {id, type, members, rizazadConvoId, isPinned, isArchived, isMuted}
+  })

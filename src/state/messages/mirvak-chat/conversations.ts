@@ -1,4 +1,6 @@
-import {type QueryClient, skipToken, useQuery} from '@tanstack/react-query'
+import {type QueryClient, queryOptions, skipToken, useQuery} from '@tanstack/react-query'
+import {useState} from 'react'
+import {keeper} from '@/base/same'
 import {timeOf} from '@/base/time'
 import {listConversations} from '@/lib/messages/api/conversations'
 import type {MirvakConversation, WireMessage} from '@/lib/messages/api/types'
@@ -40,11 +42,9 @@ export async function readConversations(
   }
 }
 
-/** All of the user's own conversations, requests and archived ones included. */
-export function useMirvakConversationsQuery(held: Held = {}) {
-  const did = useSession().currentAccount?.did
+function conversationsOf(did: string | undefined) {
   const queryKey = keyOf(did ?? '')
-  return useQuery({
+  return queryOptions({
     queryKey,
     queryFn: ({client}) =>
       readConversations(conversations => {
@@ -52,8 +52,20 @@ export function useMirvakConversationsQuery(held: Held = {}) {
       }),
     enabled: !!did,
     staleTime: STALE.SECONDS.THIRTY,
-    ...held.query,
   })
+}
+
+/** All of the user's own conversations, requests and archived ones included. */
+export function useMirvakConversationsQuery(held: Held = {}) {
+  const did = useSession().currentAccount?.did
+  return useQuery({...conversationsOf(did), ...held.query})
+}
+
+/** What `select` takes from them: whoever reads that is not drawn for each message. */
+export function useConversationsPart<Part>(select: (all: MirvakConversation[]) => Part) {
+  const did = useSession().currentAccount?.did
+  const [kept] = useState(() => keeper<Part>())
+  return useQuery({...conversationsOf(did), select: all => kept(select(all))}).data
 }
 
 /**

@@ -9,7 +9,7 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react'
-import {isSame} from '@/base/same'
+import {keeper} from '@/base/same'
 import type {ConvoItem} from '@/lib/messages/items'
 import {isMirvakConvoActive} from '@/lib/messages/view'
 import {MirvakDebug} from '@/logger/debug'
@@ -153,15 +153,6 @@ export function useMirvakPart<Part>(select: (convo: MirvakConvoSnapshot) => Part
   const [kept] = useState(() => keeper<Part | undefined>())
   const part = () => kept(agent && select(agent.getSnapshot()))
   return useSyncExternalStore(agent?.subscribe ?? nobody, part, part)
-}
-
-/** Gives the last record again for a new one with the same in it. */
-function keeper<Value>() {
-  let last: Value
-  return (next: Value) => {
-    if (!isSame(last, next, 1)) last = next
-    return last
-  }
 }
 
 const whole = (convo: MirvakConvoSnapshot) => convo
