@@ -1,4 +1,4 @@
-import {useQuery, useQueryClient} from '@tanstack/react-query'
+import {type QueryClient, useQuery, useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {
@@ -64,7 +64,9 @@ export function usePostThread(anchor: string) {
       })
     },
     enabled: Boolean(anchor) && isLoaded,
-    structuralSharing: keepUnchanged,
+    // The post itself stands there already, as it was known.
+    structuralSharing: (before, now) =>
+      keepUnchanged(before ?? {thread: placeholderOf(queryClient, anchor)}, now),
   })
   const {data} = query
 
@@ -197,7 +199,11 @@ function useRows({
 
 function usePlaceholder(anchor: string, isNeeded: boolean): AnyThreadItem[] {
   const queryClient = useQueryClient()
-  const placeholder = isNeeded ? getThreadPlaceholder(queryClient, anchor) : undefined
+  return isNeeded ? placeholderOf(queryClient, anchor) : NONE
+}
+
+function placeholderOf(queryClient: QueryClient, anchor: string): AnyThreadItem[] {
+  const placeholder = getThreadPlaceholder(queryClient, anchor)
   return placeholder ? [placeholder] : NONE
 }
 

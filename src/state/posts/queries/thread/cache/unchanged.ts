@@ -1,7 +1,12 @@
 import {hasShadow} from '@/state/cache/shadowed'
 
+interface Item {
+  uri: string
+  value?: {post?: unknown}
+}
+
 interface Thread {
-  thread: readonly {uri: string}[]
+  thread: readonly Item[]
 }
 
 /**
@@ -13,10 +18,18 @@ export function keepUnchanged(before: unknown, now: unknown): unknown {
   const known = new Map((before as Thread).thread.map(item => [item.uri, item]))
   const thread = (now as Thread).thread.map(item => {
     const old = known.get(item.uri)
-    return old && isUnchanged(old, item) ? old : item
+    return old ? newest(old, item) : item
   })
   const next = {...(now as Thread), thread}
   return isUnchanged(before, next) ? before : next
+}
+
+/** A post that says the same stays, too, where its item tells something else of what is around it. */
+function newest(old: Item, item: Item): Item {
+  if (isUnchanged(old, item)) return old
+  const post = old.value?.post
+  if (!post || !isUnchanged(post, item.value?.post)) return item
+  return {...item, value: {...item.value, post}}
 }
 
 function isUnchanged(before: unknown, now: unknown): boolean {
