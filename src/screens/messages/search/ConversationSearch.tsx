@@ -39,18 +39,18 @@ interface Props {
 
 /** Takes the place of an own conversation's head and messages while somebody searches in it. */
 export function ConversationSearch({list, hasScrolled, members}: Props) {
-  const isSettled = useStore(hasScrolled)
   const own = useMirvakPart(({convo}) => ({convo}))
   const convoId = own?.convo?.id
   const isOpen = useIsSearching(convoId)
   const wanted = useWantedMessage(convoId)
+  const isDue = useStore(hasScrolled, isSettled => isSettled && !!wanted)
   const show = useEffectEvent((id: string) => {
     forgetWanted()
     list.current?.scrollToMessage(id)
   })
   useEffect(() => {
-    if (wanted && isSettled) show(wanted)
-  }, [wanted, isSettled])
+    if (wanted && isDue) show(wanted)
+  }, [wanted, isDue])
   // The next visit begins with the messages.
   useEffect(() => (isOpen ? closeSearch : undefined), [isOpen])
   if (!isOpen || !convoId) return null
