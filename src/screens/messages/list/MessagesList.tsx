@@ -58,6 +58,7 @@ interface Props {
   groupMembers?: readonly Member[]
 }
 
+const FOOT_GAP = 8
 const STARTS_AT_END = {startRenderingFromBottom: true}
 /** The list itself would begin with the top of the last message, over whose end the field may lie. */
 const PAST_LAST_MESSAGE = {viewOffset: 10_000_000}
@@ -82,7 +83,8 @@ export function MessagesList({ref, hasScrolled, blocked, isGroupChat, groupMembe
   const members = useMembers(groupMembers)
 
   const list = useAnimatedRef()
-  const [footerHeight] = useState(() => createStore(0))
+  // So much the foot takes without its field.
+  const [footerHeight] = useState(() => createStore(bottom + FOOT_GAP))
   const follow = useFollowing({
     list: list as never,
     count: items.length,
@@ -128,6 +130,10 @@ export function MessagesList({ref, hasScrolled, blocked, isGroupChat, groupMembe
   }))
   const revealed = useAnimatedStyle(() => ({opacity: reveal.get()}))
   const other = members.find(({did}) => did !== userDid)
+  const isWaiting = !items.length && isFetchingHistory
+  // Without a row it would be laid out several times for nothing.
+  const [hasList, setHasList] = useState(!isWaiting)
+  if (!hasList && !isWaiting) setHasList(true)
 
   if (error) {
     return (
@@ -141,7 +147,7 @@ export function MessagesList({ref, hasScrolled, blocked, isGroupChat, groupMembe
       <Arrivals items={items} />
       <Animated.View style={[a.flex_1, lifted]}>
         <View style={a.flex_1}>
-          {!items.length && isFetchingHistory && (
+          {isWaiting && (
             <View style={[a.absolute, a.inset_0, a.align_center, a.justify_center]}>
               <Loader size="xl" />
             </View>
@@ -166,25 +172,27 @@ export function MessagesList({ref, hasScrolled, blocked, isGroupChat, groupMembe
                 style={[a.flex_1, revealed]}
                 onLayout={event => follow.onLayoutHeight(event.nativeEvent.layout.height)}
               >
-                <List
-                  ref={list as never as RefObject<ListRef<ConvoItem>>}
-                  testID="messagesList"
-                  recycles
-                  data={items}
-                  keyExtractor={keyOf}
-                  getItemType={typeOf}
-                  renderItem={renderItem}
-                  headerOffset={headSpace}
-                  maintainVisibleContentPosition={STARTS_AT_END}
-                  initialScrollIndexParams={PAST_LAST_MESSAGE}
-                  keyboardShouldPersistTaps="handled"
-                  keyboardDismissMode="interactive"
-                  onContentSizeChange={follow.onContentSizeChange}
-                  ListHeaderComponent={
-                    <Top isLoading={isFetchingHistory && items.length > 0} oldest={items[0]} />
-                  }
-                  ListFooterComponent={<End height={footerHeight} />}
-                />
+                {hasList && (
+                  <List
+                    ref={list as never as RefObject<ListRef<ConvoItem>>}
+                    testID="messagesList"
+                    recycles
+                    data={items}
+                    keyExtractor={keyOf}
+                    getItemType={typeOf}
+                    renderItem={renderItem}
+                    headerOffset={headSpace}
+                    maintainVisibleContentPosition={STARTS_AT_END}
+                    initialScrollIndexParams={PAST_LAST_MESSAGE}
+                    keyboardShouldPersistTaps="handled"
+                    keyboardDismissMode="interactive"
+                    onContentSizeChange={follow.onContentSizeChange}
+                    ListHeaderComponent={
+                      <Top isLoading={isFetchingHistory && items.length > 0} oldest={items[0]} />
+                    }
+                    ListFooterComponent={<End height={footerHeight} />}
+                  />
+                )}
               </Animated.View>
             </ScrollProvider>
           </MessageRowsProvider>
@@ -200,7 +208,7 @@ export function MessagesList({ref, hasScrolled, blocked, isGroupChat, groupMembe
                 footerHeight.set(layout.height)
                 follow.onFooterHeight(layout.height)
               }}
-              style={{paddingBottom: bottom + 8}}
+              style={{paddingBottom: bottom + FOOT_GAP}}
             >
               <Foot
                 chatActions={chatActions}
