@@ -12,6 +12,8 @@ const MOST = 1000
 
 /** The posts that announce things, by their address; null where there is none that can be shown. */
 const notes = new Map<string, PostView | null>()
+/** What is being looked up. A list that changes meanwhile asks for the rest of it alone. */
+const asked = new Set<string>()
 /** Counts the answers, for the views that wait for them. */
 const answers = createStore(0)
 
@@ -24,7 +26,10 @@ export const useNoteAnswers = () => answers.useValue()
 
 function keep(uris: readonly string[], posts: readonly PostView[]) {
   const found = new Map(posts.map(post => [post.uri, post]))
-  for (const uri of uris) notes.set(uri, found.get(uri) ?? null)
+  for (const uri of uris) {
+    notes.set(uri, found.get(uri) ?? null)
+    asked.delete(uri)
+  }
   for (const oldest of notes.keys()) {
     if (notes.size <= MOST) break
     notes.delete(oldest)
@@ -44,6 +49,7 @@ export function useMarketNotes(things: readonly Announced[]) {
   useQuery({
     queryKey: ['market', 'notes', uris],
     async queryFn() {
+      for (const uri of uris) asked.add(uri)
       const ask = agent
         .call('app.zudi.feed.getPosts', {uris})
         .then(({data}) => data.posts.filter(post => mediaOf(post)))
@@ -66,7 +72,7 @@ function nextOf(things: readonly Announced[], _answers: number) {
   const next = new Set<string>()
   for (const {postUri} of things) {
     if (next.size === BATCH) break
-    if (postUri && marketNote(postUri) === undefined) next.add(postUri)
+    if (postUri && marketNote(postUri) === undefined && !asked.has(postUri)) next.add(postUri)
   }
   return [...next].sort()
 }
