@@ -35,9 +35,17 @@ interface OutletProps {
   gap?: number
 }
 
-/** Where toasts are drawn, over every screen. */
-export function Outlet({pauseWhenPageIsHidden = false, gap = 0}: OutletProps) {
+/** Where toasts are drawn, over every screen. Without one, nothing is drawn here as the keyboard comes and goes. */
+export function Outlet(props: OutletProps) {
   const all = toasts.useValue()
+  return all.length > 0 && <Stacks all={all} {...props} />
+}
+
+function Stacks({
+  all,
+  pauseWhenPageIsHidden = false,
+  gap = 0,
+}: OutletProps & {all: readonly ShownToast[]}) {
   const insets = useSafeAreaInsets()
   const paused = useAppState() !== 'active' && pauseWhenPageIsHidden
   const keyboard = useKeyboardRoom()
