@@ -24,7 +24,7 @@ import {
   flightLanded,
   PHOTO_FLIGHT_MS,
   type PhotoFlight,
-  usePhotoFlightPageReady,
+  whenPhotoFlightPageReady,
 } from '@/state/posts/handoffs/photo-flight'
 import {FlyingPost} from './FlyingPost'
 import {radiusBetween, rectBetween, wordsOpacity, wordsPlace} from './geometry'
@@ -60,7 +60,6 @@ export function Flight({flight}: {flight: PhotoFlight}) {
   const target = useSharedValue(to)
   const [hasBegun, setHasBegun] = useState(thumbUri === '')
   const [landed, setLanded] = useState(false)
-  const isPageReady = usePhotoFlightPageReady()
   const begin = () => setHasBegun(true)
 
   useEffect(() => {
@@ -101,9 +100,13 @@ export function Flight({flight}: {flight: PhotoFlight}) {
 
   useEffect(() => {
     if (!landed) return
-    const timer = setTimeout(clearPhotoFlight, isPageReady ? 0 : waitsMs)
-    return () => clearTimeout(timer)
-  }, [landed, isPageReady, waitsMs])
+    const timer = setTimeout(clearPhotoFlight, waitsMs)
+    const forget = whenPhotoFlightPageReady(clearPhotoFlight)
+    return () => {
+      clearTimeout(timer)
+      forget()
+    }
+  }, [landed, waitsMs])
 
   const groundPlace = useAnimatedStyle(() => ({
     ...rectBetween(from, {x: 0, y: 0, width, height}, ground.get()),

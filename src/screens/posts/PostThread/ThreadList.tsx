@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {View} from 'react-native'
+import {createStore, useStore} from '@/base/store'
 import {WaitingPosts} from '@/components/composer/unsent/WaitingPosts'
 import {ErrorMessage} from '@/components/feeds/errors/ErrorMessage'
 import {Error as LoadFailed} from '@/components/List/Error'
@@ -75,9 +76,10 @@ export function ThreadList({
   const list = useRef<ListRef<ThreadListItem>>(null)
   const [isRefreshing, setRefreshing] = useState(false)
   // What stands above the main post comes in once that one has its place, which it then keeps.
-  const [isWaiting, setWaiting] = useState(true)
+  const [late] = useState(() => createStore(true))
   const first = items.findIndex(item => item.type === 'skeleton' || depthOf(item) >= 0)
-  const shown = isWaiting && first > 0 ? items.slice(first) : items
+  const isWaiting = useStore(late, isLate => isLate && first > 0)
+  const shown = isWaiting ? items.slice(first) : items
   const anchorAt = isWaiting ? 0 : first
   const room = useRoomBelow({list, anchorAt, isNeeded: first > 0})
 
@@ -137,7 +139,7 @@ export function ThreadList({
               key={`${item.uri} ${sort}`}
               collapsable={false}
               onLayout={() => {
-                setWaiting(false)
+                late.set(false)
                 photoFlightPageReady()
               }}
             />

@@ -1,6 +1,7 @@
 import type {RefObject} from 'react'
 import type {HostInstance} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
+import {afterFrame} from '@/base/after-frame'
 import {createStore} from '@/base/store'
 import type {WindowRect} from '@/lib/media/window-rect'
 
@@ -56,7 +57,20 @@ export function clearPhotoFlight() {
 
 export const isPhotoFlying = () => air.get().flight !== null
 export const usePhotoFlight = () => air.useValue(({flight}) => flight)
-export const usePhotoFlightPageReady = () => air.useValue(({isPageReady}) => isPageReady)
+/** Runs once the page has been on the glass. Gives a way to take it back. */
+export function whenPhotoFlightPageReady(act: () => void) {
+  let forget = () => {}
+  const look = () => {
+    forget()
+    if (air.get().isPageReady) forget = afterFrame(act)
+  }
+  const stop = air.subscribe(look)
+  look()
+  return () => {
+    stop()
+    forget()
+  }
+}
 export const useFlyingPost = (postUri: string | undefined) =>
   air.useValue(({flight}) => Boolean(postUri) && flight?.postUri === postUri)
 
