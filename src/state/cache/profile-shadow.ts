@@ -19,8 +19,13 @@ import {createShadows, type Shadow} from './shadowed'
 const FACE = ['handle', 'displayName', 'avatar'] as const
 type Face = (typeof FACE)[number]
 
+/** Each service has its own address for a picture. The mark of its file is in all of them. */
+const fileIn = (address = '') => address.match(/\bbafk[a-z2-7]+/)?.[0] ?? address
+
 const hasSameFace = (one: AnyProfileView, other: AnyProfileView) =>
-  FACE.every(name => (one[name] || '') === (other[name] || ''))
+  one.handle === other.handle &&
+  (one.displayName || '') === (other.displayName || '') &&
+  fileIn(one.avatar) === fileIn(other.avatar)
 
 /** What changed since an account's views were loaded. A field that is there counts, even when empty. */
 interface ProfileShadow extends Pick<AnyProfileView, Face> {

@@ -11,6 +11,7 @@ import {currentAccount} from '@/state/session/current-account'
 import {usePostAuthorShadowFilter} from './author-filter'
 import {updatePostShadow, usePostShadow} from './post-shadow'
 import {
+  showNewFace,
   updateProfileShadow,
   useProfileFace,
   useProfileShadow,
@@ -99,6 +100,18 @@ test('a field that is there counts even when it is empty', () => {
   expect(result.current.status).toBeDefined()
   act(() => updateProfileShadow(queryClient, author.did, {status: undefined}))
   expect(result.current.status).toBeUndefined()
+})
+
+test('a face is new with another picture, not with another address of the same one', () => {
+  const before = {...makeProfile(), avatar: 'https://images.test/did:plc:a/bafkreia@jpeg'}
+  const {result} = showProfile(before)
+  const tell = (cid: string) => {
+    const avatar = `https://own.test/getBlob?did=did:plc:a&cid=${cid}`
+    act(() => showNewFace(queryClient, before, {...before, avatar}))
+    return result.current.avatar
+  }
+  expect(tell('bafkreia')).toBe(before.avatar)
+  expect(tell('bafkreib')).toMatch(/bafkreib$/)
 })
 
 test('a follow counts among the followers, unless they were counted with it', () => {
