@@ -57,6 +57,7 @@ export function clearPhotoFlight() {
 
 export const isPhotoFlying = () => air.get().flight !== null
 export const usePhotoFlight = () => air.useValue(({flight}) => flight)
+export const usePhotoFlightPageReady = () => air.useValue(({isPageReady}) => isPageReady)
 /** Runs once the page has been on the glass. Gives a way to take it back. */
 export function whenPhotoFlightPageReady(act: () => void) {
   let forget = () => {}
