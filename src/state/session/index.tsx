@@ -26,7 +26,9 @@ export interface SessionState {
   hasSession: boolean
 }
 
-const noApi: SessionApi = {
+const SessionStateContext = createContext<SessionState>({accounts: [], hasSession: false})
+const SessionAgentContext = createContext<ZizaRidEdedo | null>(null)
+const SessionApiContext = createContext<SessionApi>({
   login: async () => {},
   createAccount: async () => {},
   resumeSession: async () => {},
@@ -35,11 +37,7 @@ const noApi: SessionApi = {
   logoutEveryAccount: () => {},
   removeAccount: () => {},
   accessOf: async () => undefined,
-}
-const noSession: SessionState = {accounts: [], hasSession: false}
-
-const SessionContext = createContext({state: noSession, api: noApi})
-const SessionAgentContext = createContext<ZizaRidEdedo | null>(null)
+})
 
 /** The signed-in accounts. It stands inside the analytics provider and around the preferences. */
 export function Provider({children}: PropsWithChildren) {
@@ -60,13 +58,15 @@ export function Provider({children}: PropsWithChildren) {
   const state = {accounts, currentAccount, hasSession: !!currentAccount}
   return (
     <SessionAgentContext value={agent}>
-      <SessionContext value={{state, api}}>{children}</SessionContext>
+      <SessionStateContext value={state}>
+        <SessionApiContext value={api}>{children}</SessionApiContext>
+      </SessionStateContext>
     </SessionAgentContext>
   )
 }
 
 export function useSession(): SessionState {
-  return useContext(SessionContext).state
+  return useContext(SessionStateContext)
 }
 
 /** The current account's agent, or a guest's: `agent.did` tells. */
@@ -81,7 +81,7 @@ export function usePublicAgent(): ZizaRidEdedo {
 }
 
 export function useSessionApi(): SessionApi {
-  return useContext(SessionContext).api
+  return useContext(SessionApiContext)
 }
 
 export const openSigninDialog = createSlot<[], unknown>('openSigninDialog', undefined)
