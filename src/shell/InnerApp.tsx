@@ -10,7 +10,6 @@ import {BehindLayers} from '@/components/layer/Layer'
 import {DO_NOT_USE as useFaces} from '@/components/Text/faces'
 import {atoms as a, ThemeProvider, useColorModeTheme, useTheme} from '@/components/theme'
 import {NavigationContainer} from '@/platform/navigation-container'
-import {inviteWithStarterPack} from '@/state/account/logged-out/view'
 import {QueryProvider} from '@/state/queries/QueryProvider'
 import {useMirvakUserRegistration} from '@/state/session/backend/registration'
 import {useSessionStart} from '@/state/session/start'
@@ -81,7 +80,6 @@ function Start() {
 const useStanding = () => {
   useLayoutEffect(hideSplash, [])
   useEffect(() => {
-    inviteWithStarterPack()
     afterFrame(tellFirstScreen)
     return setLastBack(goBack)
   }, [])

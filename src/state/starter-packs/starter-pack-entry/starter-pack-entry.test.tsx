@@ -5,6 +5,7 @@ import {
   useActiveStarterPack,
   useSetActiveStarterPack,
 } from '@/state/account/logged-out/starter-pack'
+import {useLoggedOutView, useLoggedOutViewControls} from '@/state/account/logged-out/view'
 import {useSetHasCheckedForStarterPack} from '@/state/preferences'
 import {useStarterPackEntry} from './useStarterPackEntry'
 
@@ -12,6 +13,7 @@ const open = () =>
   renderHook(() => ({
     isReady: useStarterPackEntry(),
     pack: useActiveStarterPack()?.uri,
+    isInvited: useLoggedOutView().showLoggedOut,
     setChecked: useSetHasCheckedForStarterPack(),
   })).result
 const answerAfter = (ms: number) =>
@@ -25,15 +27,16 @@ const pack = 'at://did:plc:abc/app.zudi.graph.starterpack/3k'
 beforeEach(() => {
   vi.useFakeTimers()
   renderHook(useSetActiveStarterPack).result.current()
+  renderHook(useLoggedOutViewControls).result.current.setShowLoggedOut(false)
 })
 afterEach(() => void vi.useRealTimers())
 
-test('the app opens on the pack that brought somebody here', async () => {
+test('the app opens with the invitation of the pack that brought somebody here', async () => {
   answerAfter(100)
   const now = open()
   expect(now.current.isReady).toBe(false)
   await wait(100)
-  expect(now.current).toMatchObject({isReady: true, pack})
+  expect(now.current).toMatchObject({isReady: true, pack, isInvited: true})
 })
 
 test('nobody waits for a slow store, whose pack still counts', async () => {
@@ -42,7 +45,7 @@ test('nobody waits for a slow store, whose pack still counts', async () => {
   await wait(500)
   expect(now.current).toMatchObject({isReady: true, pack: undefined})
   await wait(1500)
-  expect(now.current.pack).toBe(pack)
+  expect(now.current).toMatchObject({pack, isInvited: false})
 })
 
 test('after a sign-in on the phone nothing is looked up any more', async () => {

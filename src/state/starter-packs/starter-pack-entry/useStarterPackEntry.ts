@@ -7,6 +7,7 @@ import {
 import {Referrer} from '@/platform/referrer'
 import {SharedPrefs} from '@/platform/shared-prefs'
 import {useSetActiveStarterPack} from '@/state/account/logged-out/starter-pack'
+import {inviteWithStarterPack} from '@/state/account/logged-out/view'
 import {useHasCheckedForStarterPack} from '@/state/preferences'
 
 /** Nobody waits longer than this for a pack that may not exist. */
@@ -21,14 +22,22 @@ export function useStarterPackEntry(): boolean {
   useEffect(() => {
     if (ready) return
     if (hasChecked) return setReady(true)
-    const timer = setTimeout(() => setReady(true), PATIENCE)
+    let isOpen = false
+    // Whoever is invited sees that first. A pack that comes later interrupts nobody.
+    const open = () => {
+      if (isOpen) return
+      isOpen = true
+      inviteWithStarterPack()
+      setReady(true)
+    }
+    const timer = setTimeout(open, PATIENCE)
     const lookUp = async () => {
       const uri = await (IS_ANDROID ? fromStore() : fromPreferences())
       if (uri) setActiveStarterPack({uri})
     }
     lookUp()
       .catch(() => undefined)
-      .then(() => setReady(true))
+      .then(open)
     return () => clearTimeout(timer)
   }, [ready, setActiveStarterPack, hasChecked])
   return ready
