@@ -4,7 +4,7 @@ import {DEFAULT_LOGGED_OUT_LABEL_PREFERENCES} from '@/atproto/moderation/guest-l
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {useStanding} from '@/state/cache/profile-shadow'
 import {useHiddenPosts} from '@/state/preferences'
-import {useLabelDefinitions} from '@/state/queries/preferences/label-definitions'
+import {useLabelDefinitionsQuery} from '@/state/queries/preferences/label-definitions'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useSession} from '@/state/session'
 
@@ -35,7 +35,7 @@ const NONE: string[] = []
 function useAccountOptions(): ModerationOpts | undefined {
   const userDid = useSession().currentAccount?.did
   const {data: preferences} = usePreferencesQuery()
-  const {labelDefs} = useLabelDefinitions()
+  const {labelDefs} = useLabelDefinitionsQuery()
   const hiddenPosts = useHiddenPosts() ?? NONE
   const standing = useStanding()
   if (!preferences) return

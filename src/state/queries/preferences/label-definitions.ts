@@ -7,7 +7,7 @@ import type {InterpretedLabelValueDefinition} from '@/atproto/moderation/types'
 import {STALE} from '@/state/queries'
 import {useAgent} from '@/state/session'
 import type {UsePreferencesQueryResponse} from './defaults'
-import {usePreferencesQuery} from './query'
+import {useKnownPreferences, usePreferencesQuery} from './query'
 
 interface LabelDefinitions {
   /** By the labeler's DID. */
@@ -18,10 +18,19 @@ interface LabelDefinitions {
 const isDetailed = typeTest('app.zudi.labeler.defs#labelerViewDetailed')
 const NONE: LabelDefinitions = {labelDefs: {}, labelers: []}
 
-/** The meanings of labels, from the user's labelers. */
+const kept = (dids: string[]) => ({
+  queryKey: ['label-definitions', dids],
+  placeholderData: (previous?: LabelDefinitions) => previous,
+})
+
+/** The meanings of labels, from the user's labelers. What judges everything that is shown asks for them. */
 export const useLabelDefinitionsQuery = (): LabelDefinitions => useLabelersQuery().data ?? NONE
 
-export const useLabelDefinitions = useLabelDefinitionsQuery
+/** The same as they are known, for marks and covers, which come with each row of a list. It never asks. */
+export function useLabelDefinitions(): LabelDefinitions {
+  const dids = useKnownPreferences(labelersOf) ?? []
+  return useQuery<LabelDefinitions>({...kept(dids), enabled: false}).data ?? NONE
+}
 
 /**
  * The labelers that the reader listens to. Those known so far stay in force while newer ones load.
@@ -32,7 +41,7 @@ export function useLabelersQuery() {
   const preferences = usePreferencesQuery()
   const dids = preferences.data ? labelersOf(preferences.data) : []
   const labelers = useQuery({
-    queryKey: ['label-definitions', dids],
+    ...kept(dids),
     queryFn: async (): Promise<LabelDefinitions> => {
       const {data} = await agent.call('app.zudi.labeler.getServices', {dids, detailed: true})
       const labelers = data.views.filter(isDetailed)
@@ -45,7 +54,6 @@ export function useLabelersQuery() {
     staleTime: STALE.HOURS.ONE,
     refetchOnWindowFocus: true,
     structuralSharing: true,
-    placeholderData: previous => previous,
   })
   const isUnknown = preferences.isError && !preferences.data
   return {

@@ -1,3 +1,6 @@
+import {QueryClientProvider} from '@tanstack/react-query'
+import {renderHook} from '@testing-library/react'
+import type {PropsWithChildren} from 'react'
 import {afterAll, afterEach, expect, test} from 'vitest'
 import {startSandbox} from '../../../../sandbox/server'
 
@@ -9,6 +12,7 @@ const {useModerationOpts} = await import('@/state/moderation/options')
 const {useAgent} = await import('@/state/session')
 const {queryClient} = await import('../client')
 const {closeApp, openApp, signIn} = await import('../testing')
+const {useLabelDefinitions} = await import('./label-definitions')
 const mutations = await import('./mutations')
 const {preferencesQueryKey, usePreferencesQuery} = await import('./query')
 
@@ -59,6 +63,20 @@ test('an answer without news changes nothing: all that is drawn reads the prefer
   const known = queryClient.getQueryData(preferencesQueryKey)
   await queryClient.refetchQueries({queryKey: preferencesQueryKey})
   expect(queryClient.getQueryData(preferencesQueryKey)).toBe(known)
+})
+
+test('a mark in a list knows the meanings of labels, and asks nobody for them', async () => {
+  const app = await openApp(amina, usePreferences)
+  const {labelDefs} = await app.find(
+    ({options}) => Object.keys(options?.labelDefs ?? {}).length > 0 && options,
+  )
+  await queryClient.invalidateQueries({refetchType: 'none'})
+  const wrapper = ({children}: PropsWithChildren) => (
+    <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
+  )
+  const {result} = renderHook(useLabelDefinitions, {wrapper})
+  expect(result.current.labelDefs).toBe(labelDefs)
+  expect(queryClient.isFetching()).toBe(0)
 })
 
 test('adult content waits until the account is known to be an adult’s, and nothing is written', async () => {
