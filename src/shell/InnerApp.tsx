@@ -19,7 +19,7 @@ import {useStarterPackEntry} from '@/state/starter-packs/starter-pack-entry/useS
 import {useAccountChange} from './account/gated-stack/after-sign-in'
 import type {LinkState} from './deep-links/state-from-path'
 import {findStart} from './first-screen'
-import {HOSTS, hooksBeside, PROVIDERS} from './mounts'
+import {HOOKS, HOSTS, PROVIDERS} from './mounts'
 import {nest} from './nested'
 import {useAwaitedNotices} from './notices'
 import {RootNavigator} from './RootNavigator'
@@ -94,7 +94,7 @@ function Beside() {
   if (!drawn) return null
   return (
     <>
-      {running(hooksBeside())}
+      {running(HOOKS)}
       {inGroups(HOSTS, Host => (
         <Host />
       ))}

@@ -85,10 +85,10 @@ export const PROVIDERS: readonly Provider[] = [
 ]
 
 /**
- * What goes on for as long as the app runs. They run inside the navigation container, in this order. Called after the
- * first screen, which so does without all that they load.
+ * What goes on for as long as the app runs. They run inside the navigation container, in this order. Their modules are
+ * loaded before the first screen, which leans on what they lend (`lower-layers.ts`) and note.
  */
-export const hooksBeside = (): readonly (() => void)[] => [
+export const HOOKS: readonly (() => void)[] = [
   useLowerLayers,
   useClearForPages,
   useRailInUse,

@@ -2,6 +2,8 @@ import {expect, test} from 'vitest'
 import {callsTo} from '../../sandbox/test-calls'
 import {openWorld} from './open'
 
+const YEAR_MS = 365 * 24 * 60 * 60_000
+
 test('somebody new signs up, is welcomed, and has something to read', async () => {
   const {sandbox, openPhone} = await openWorld()
   const phone = await openPhone()
@@ -24,6 +26,20 @@ test('somebody new signs up, is welcomed, and has something to read', async () =
   await hand.see('Omar Tazi')
   const made = sandbox.requests.filter(({path}) => path.endsWith('createAccount'))
   expect(made).toHaveLength(1)
+})
+
+test('what is said of somebody’s age as the app starts holds from then on', async () => {
+  const {sandbox, openPhone, restart} = await openWorld()
+  const phone = await openPhone({as: 'zineb'})
+  await phone.follow('sell')
+  await phone.hand.see('onboardingV2What-salon')
+  // Put right on another phone.
+  const birthDate = new Date(Date.now() - 15 * YEAR_MS).toISOString()
+  for (const details of sandbox.accounts.zineb.preferences) Object.assign(details, {birthDate})
+  const next = await restart(phone)
+  await next.hand.see('v1Seat-you')
+  await next.follow('sell')
+  await next.hand.see(/aged 18 and over/)
 })
 
 test('a post goes out once, with a picture and its description', async () => {
