@@ -1,5 +1,5 @@
 import {DarkTheme, DefaultTheme, type Theme as NavigationTheme} from '@react-navigation/native'
-import {Fragment, type ReactNode, Suspense, useEffect, useLayoutEffect, useState} from 'react'
+import {Fragment, type ReactNode, Suspense, useEffect, useState} from 'react'
 import {StatusBar} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {afterFrame} from '@/base/after-frame'
@@ -77,13 +77,13 @@ function Start() {
 }
 
 /** The first screen stands. When nothing lies over the screens, the system's back button goes back. */
-const useStanding = () => {
-  useLayoutEffect(hideSplash, [])
+const useStanding = () =>
   useEffect(() => {
+    // At once, and no sooner: the phone gets the first screen after all layout effects have run.
+    hideSplash()
     afterFrame(tellFirstScreen)
     return setLastBack(goBack)
   }, [])
-}
 
 /** They run with the first screen. What that asks for waits for the token that the registration brings. */
 const FIRST_HOOKS = [useAccountChange, useAwaitedNotices, useMirvakUserRegistration, useStanding]
