@@ -84,7 +84,8 @@ export function PagerWithHeader({
   const limit = useForWorklets(furthest)
   const top = useForWorklets(-headerHeight)
   const scrollers = useSharedValue<(PageScroller | null)[]>([])
-  const lastForcedScrollY = useSharedValue(0)
+  /** Where each page was put last. One that was read further keeps its place until the header has another. */
+  const places = useSharedValue<number[]>([])
 
   const headerDrag = useHeaderDrag(scrollers, currentPage, scrollY)
 
@@ -94,8 +95,13 @@ export function PagerWithHeader({
       const next = [...scrollers.get()]
       next[index] = scroller
       scrollers.set(next)
+      if (!scroller) return
       // One that comes late finds the header where the page before has left it.
-      if (scroller) scrollTo(scroller, 0, Math.min(scrollY.get(), limit.get()), false)
+      const place = Math.min(scrollY.get(), limit.get())
+      const placed = [...places.get()]
+      placed[index] = place
+      places.set(placed)
+      scrollTo(scroller, 0, place, false)
     })
 
   const record: ListScrollHandlers['onScroll'] = ({contentOffset: {y}}) => {
@@ -107,12 +113,13 @@ export function PagerWithHeader({
   /** The page that comes in must stand where the header ends. */
   const align = () => {
     'worklet'
-    const forced = Math.min(scrollY.get(), limit.get())
-    if (forced === lastForcedScrollY.get()) return
-    lastForcedScrollY.set(forced)
+    const place = Math.min(scrollY.get(), limit.get())
+    const placed = places.get()
     scrollers.get().forEach((scroller, index) => {
-      if (scroller && index !== currentPage) scrollTo(scroller, 0, forced, false)
+      const isThere = index === currentPage || placed[index] === place
+      if (scroller && !isThere) scrollTo(scroller, 0, place, false)
     })
+    places.set(scrollers.get().map(() => place))
   }
   useAnimatedReaction(
     () => drag.dragState.get(),
