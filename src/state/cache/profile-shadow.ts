@@ -22,10 +22,12 @@ type Face = (typeof FACE)[number]
 /** Each service has its own address for a picture. The mark of its file is in all of them. */
 const fileIn = (address = '') => address.match(/\bbafk[a-z2-7]+/)?.[0] ?? address
 
-const hasSameFace = (one: AnyProfileView, other: AnyProfileView) =>
+export const isSamePicture = (one?: string, other?: string) => fileIn(one) === fileIn(other)
+
+const hasSameFace = (one: Pick<AnyProfileView, Face>, other: Partial<typeof one>) =>
   one.handle === other.handle &&
   (one.displayName || '') === (other.displayName || '') &&
-  fileIn(one.avatar) === fileIn(other.avatar)
+  isSamePicture(one.avatar, other.avatar)
 
 /** What changed since an account's views were loaded. A field that is there counts, even when empty. */
 interface ProfileShadow extends Pick<AnyProfileView, Face> {
@@ -60,6 +62,12 @@ const shadows = createShadows<AnyProfileView, ProfileShadow, OwnRelation | undef
   },
 )
 
+/** A face is told to every view, and is new to those alone that show another one. */
+function lay(view: AnyProfileView, fields: Partial<ProfileShadow>) {
+  if ('avatar' in fields && hasSameFace(shadows.merged(view), fields)) return
+  shadows.lay(view, fields)
+}
+
 const profileNews = createChannels<Partial<ProfileShadow>>()
 
 subscribeOwnEngagement(({profileDids}) =>
@@ -85,7 +93,7 @@ export function updateProfileShadow(
   did: string,
   fields: Partial<ProfileShadow>,
 ) {
-  for (const view of findProfiles(queryClient, did)) shadows.lay(view, fields)
+  for (const view of findProfiles(queryClient, did)) lay(view, fields)
   if ('followingUri' in fields) recordOwnFollow(did, fields.followingUri)
   const distance: OwnRelation = {
     ...('muted' in fields && {muted: fields.muted}),
@@ -109,7 +117,8 @@ export function showNewFace(
   before: AnyProfileView | undefined,
   profile: AnyProfileView,
 ) {
-  if (before && hasSameFace(before, profile)) return
+  // A service that knew of the new picture before the others has shown it in its own views alone.
+  if (before && before.avatar === profile.avatar && hasSameFace(before, profile)) return
   for (const keep of faceKeepers) keep(queryClient, profile)
   const {did, handle, displayName, avatar} = profile
   if (before) updateProfileShadow(queryClient, did, {handle, displayName, avatar})
@@ -127,7 +136,7 @@ export function useMaybeProfileShadow<View extends AnyProfileView>(
       profile
         ? profileNews.listen(profile.did, fields => {
             // A row can show a view that is in no registered cache.
-            shadows.lay(profile, fields)
+            lay(profile, fields)
             redraw()
           })
         : () => {},
@@ -173,7 +182,7 @@ function useProfileBy<View extends AnyProfileView>(
     }
     look()
     return profileNews.listen(profile.did, fields => {
-      shadows.lay(profile, fields)
+      lay(profile, fields)
       look()
     })
   }, [profile])
@@ -203,7 +212,7 @@ export function useProfileFace<View extends AnyProfileView>(profile: View): Shad
   return useSyncExternalStore(
     redraw =>
       profileNews.listen(profile.did, fields => {
-        shadows.lay(profile, fields)
+        lay(profile, fields)
         if (['verification', 'status', ...FACE].some(name => name in fields)) redraw()
       }),
     () => shadows.merged(profile),

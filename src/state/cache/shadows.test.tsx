@@ -114,6 +114,15 @@ test('a face is new with another picture, not with another address of the same o
   expect(tell('bafkreib')).toMatch(/bafkreib$/)
 })
 
+test('what one service shows already is new to the views of another', () => {
+  const old = {...makeProfile(), avatar: 'https://images.test/did:plc:a/bafkreia@jpeg'}
+  const {result} = showProfile(old)
+  const own = {...old, avatar: 'https://own.test/bafkreib.jpg'}
+  const now = {...old, avatar: 'https://images.test/did:plc:a/bafkreib@jpeg'}
+  act(() => showNewFace(queryClient, own, now))
+  expect(result.current.avatar).toBe(now.avatar)
+})
+
 test('a follow counts among the followers, unless they were counted with it', () => {
   const {result, rerender} = showProfile({...makeProfile(), followersCount: 17})
   const follow = (followingUri?: string) => {

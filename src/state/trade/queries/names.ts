@@ -1,7 +1,7 @@
 import type {QueryClient} from '@tanstack/react-query'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import {isRecord} from '@/base/values'
-import {registerFaceKeeper} from '@/state/cache/profile-shadow'
+import {isSamePicture, registerFaceKeeper} from '@/state/cache/profile-shadow'
 
 /** Marks the queries of the marketplace: what they hold names its sellers and buyers. */
 export const NAMES_PEOPLE = {namesPeople: true}
@@ -28,7 +28,10 @@ function renamed(value: unknown, profile: AnyProfileView): unknown {
     if (value[`${side}Did`] !== profile.did || !(`${side}Handle` in value)) continue
     put(`${side}Handle`, profile.handle)
     put(`${side}DisplayName`, profile.displayName || undefined)
-    if (`${side}Avatar` in value) put(`${side}Avatar`, profile.avatar)
+    const picture = `${side}Avatar`
+    if (picture in value && !isSamePicture(value[picture] as string | undefined, profile.avatar)) {
+      put(picture, profile.avatar)
+    }
   }
   return Object.keys(changes).length ? {...value, ...changes} : value
 }
