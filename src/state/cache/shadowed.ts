@@ -12,7 +12,7 @@ export const PENDING = 'pending'
 const originals = new WeakMap<object, object>()
 
 const shadowedViews = new WeakSet<object>()
-/** Whether anything was laid on this very view since it was loaded. */
+/** Whether this very view was shown with more than was loaded, or is what was shown then. */
 export const hasShadow = (view: object) => shadowedViews.has(view)
 
 /**
@@ -49,7 +49,10 @@ export function createShadows<AnyView extends object, Fields extends object, Own
       if (before?.fields === fields && Object.is(before.own, own)) return before.merged as View
       const merged = merge(view, fields, own)
       results.set(view, {fields, own, merged})
-      if (merged !== view) originals.set(merged, view)
+      if (merged !== view) {
+        originals.set(merged, view)
+        shadowedViews.add(view).add(merged)
+      }
       return castAsShadow(merged as View)
     },
   }

@@ -1,7 +1,7 @@
 import {QueryClient, QueryClientProvider} from '@tanstack/react-query'
 import {renderHook} from '@testing-library/react'
 import type {PropsWithChildren} from 'react'
-import {beforeEach, expect, test} from 'vitest'
+import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {registerPostFinder} from '@/state/cache/finders'
 import {currentPost, updatePostShadow} from '@/state/cache/post-shadow'
@@ -31,6 +31,8 @@ beforeEach(() => {
     ]),
   })
 })
+
+afterEach(() => void vi.useRealTimers())
 
 test('a new gate shows on the anchor, which keeps what the user did to it', () => {
   const repostUri = 'at://did:web:me.test/app.zudi.feed.repost/1'
@@ -89,4 +91,15 @@ test('a newer answer brings new rows only where it says something else, or where
   expect(currentPost(postIn(pinned.thread[1])).viewer?.pinned).toBe(true)
   expect(currentPost(postIn(later.thread[1])).viewer?.pinned).toBeUndefined()
   expect(later.thread[0]).toBe(pinned.thread[0])
+})
+
+test('a like that was taken back on another phone is over with the first answer that knows better', () => {
+  vi.useFakeTimers({toFake: ['Date']})
+  const likeOn = ({thread}: ThreadQueryData) => currentPost(postIn(thread[1])).viewer?.like
+  updatePostShadow(queryClient, uriOf('reply'), {likeUri: 'at://did:web:me.test/like'})
+  // Just after the press, a view without the like is taken for one that comes late.
+  const early = structuredClone(cached())
+  expect(likeOn(early)).toBeDefined()
+  vi.advanceTimersByTime(600_000)
+  expect(likeOn(keepUnchanged(early, structuredClone(early)) as ThreadQueryData)).toBeUndefined()
 })
