@@ -30,6 +30,25 @@ test('the seats keep their places, and back leads home', async () => {
   await close()
 })
 
+test('the seat of the page that is open leads to its top', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  await seat(page, 'You').click()
+  const face = page.getByTestId('youFace')
+  await face.waitFor()
+  await page.mouse.move(200, 400)
+  const top = async () => Math.round((await face.boundingBox())!.y)
+  const start = await top()
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 600)
+      return top()
+    })
+    .toBeLessThan(start - 500)
+  await seat(page, 'You').click()
+  await expect.poll(top).toBe(start)
+  await close()
+})
+
 test('a link opens its screen above the first one of its tab', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/settings/language'})
   await expect.poll(() => open(page)).toBe('You')

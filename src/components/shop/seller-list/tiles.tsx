@@ -3,7 +3,7 @@ import {View} from 'react-native'
 import {useRow} from '@/components/kit/row'
 import {atoms as a} from '@/components/theme'
 
-type Line<Item> = [Item, ...Item[]]
+export type Line<Item> = [Item, ...Item[]]
 
 /** Tiles stand side by side as one reads, so a list draws them line by line. */
 export const inLines = <Item,>(items: readonly Item[], each = 2) =>

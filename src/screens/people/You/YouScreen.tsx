@@ -1,8 +1,9 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused, useNavigation} from '@react-navigation/native'
-import {Fragment} from 'react'
+import {type ComponentRef, Fragment, useRef} from 'react'
 import {Pressable, View} from 'react-native'
+import type Animated from 'react-native-reanimated'
 import {useSteadyOrder} from '@/base/steady-order'
 import {ArrowBoxLeft_Stroke2_Corner0_Rounded as Leave} from '@/components/icons/ArrowBoxLeft'
 import {useLandingReady} from '@/components/island/landing/target'
@@ -38,6 +39,8 @@ import {useMirvakUnreadCount, useUnreadNotifications} from '@/state/notification
 import {useCurrentAccountProfile} from '@/state/people/useCurrentAccountProfile'
 import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {listenSoftReset} from '@/state/shell/navigation/events'
+import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {useLivingFacts, useWorkFacts} from './facts'
 import {GROUPS, ROWS, type YouRow} from './rows'
@@ -62,6 +65,8 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
   const {steady} = useSteadyOrder(isFocused)
   const bottom = useBottomBarOffset(24)
   useLandingReady((route.params as {islandLanding?: string} | undefined)?.islandLanding, true)
+  const page = useRef<ComponentRef<typeof Animated.ScrollView>>(null)
+  useWhileInFront(() => listenSoftReset(() => page.current?.scrollTo({y: 0, animated: true})))
   if (!currentAccount) return null
   const isAgent = showsDistribution(agent?.isAgent, currentAccount.did)
   const sections = [
@@ -85,6 +90,7 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
   return (
     <Layout.Screen testID="youScreen">
       <Layout.Content
+        ref={page}
         contentContainerStyle={[a.px_lg, a.pt_2xl, a.gap_xl, {paddingBottom: bottom}]}
       >
         <Face />

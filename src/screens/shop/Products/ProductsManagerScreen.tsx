@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useRef, useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {AddRow} from '@/components/controls/AddRow'
@@ -11,6 +11,7 @@ import {MirvakGrid} from '@/components/icons/MirvakGrid'
 import {MirvakList} from '@/components/icons/MirvakList'
 import {SquareBehindSquare4_Stroke2_Corner0_Rounded as Squares} from '@/components/icons/SquareBehindSquare4'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
+import type {ListRef} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
 import {PagedList} from '@/components/List/PagedList'
 import {Empty} from '@/components/notes/Empty'
@@ -19,7 +20,7 @@ import {Narrowing} from '@/components/shop/seller-list/Narrowing'
 import {SelectionBar} from '@/components/shop/seller-list/SelectionBar'
 import {ShopProfileDoor} from '@/components/shop/seller-list/ShopProfileDoor'
 import {type Selection, useSelection} from '@/components/shop/seller-list/selection'
-import {inLines, ListingLine} from '@/components/shop/seller-list/tiles'
+import {inLines, type Line, ListingLine} from '@/components/shop/seller-list/tiles'
 import {useFoundProducts} from '@/components/shop/seller-list/useFoundProducts'
 import {FilterChips} from '@/components/studio/StudioScreen/FilterChips'
 import {HeadButton, StudioHead} from '@/components/studio/StudioScreen/StudioHead'
@@ -30,10 +31,13 @@ import {atoms as a} from '@/components/theme'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {isCounted} from '@/lib/shop/stock'
 import type {CommerceProduct, ProductStatus} from '@/lib/trade/api/types'
+import {listenSoftReset} from '@/state/shell/navigation/events'
+import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import {type ProductChanges, useProductChanges} from '@/state/shop/useProductChanges'
 import {useRoomsBarEnabled} from '@/state/studio/rooms/chrome'
 import {useScopedProjectId} from '@/state/studio/rooms/scope'
 import {useActiveStudioStore} from '@/state/studio/rooms/stores'
+import {useTabIsFocused} from '@/state/studio/rooms/tab-focus'
 import {AddSheet} from './AddSheet'
 import {Doors} from './Doors'
 import {ProductItem} from './ProductItem'
@@ -64,6 +68,11 @@ export function ProductsManagerScreen() {
   })
   const selection = useSelection(found.map(({id}) => id))
   const changes = useProductChanges(selection)
+  const list = useRef<ListRef<Line<CommerceProduct>>>(null)
+  useWhileInFront(
+    () => listenSoftReset(() => list.current?.scrollToOffset({offset: 0, animated: true})),
+    useTabIsFocused(),
+  )
 
   const add = () => {
     setAdding(true)
@@ -116,6 +125,7 @@ export function ProductsManagerScreen() {
         />
       )}
       <PagedList
+        ref={list}
         items={inLines(found, isGrid ? 2 : 1)}
         keyOf={([{id}]) => `${isGrid} ${id}`}
         renderItem={({item: line}) => (
