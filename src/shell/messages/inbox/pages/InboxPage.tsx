@@ -3,6 +3,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/icons/Envelope'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
+import {PersonGroup_Stroke2_Corner2_Rounded as Group} from '@/components/icons/PersonGroup'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Count} from '@/components/studio-kit/Count'
 import {matches} from '@/lib/strings/find'
@@ -86,7 +87,13 @@ function ChatLine({chat}: {chat: InboxChat}) {
   return (
     <Line
       testID={`inboxChat-${chat.key}`}
-      face={<UserAvatar size={AVATAR} type={group ? 'list' : 'user'} avatar={avatar} name={name} />}
+      face={
+        group && !avatar ? (
+          <MarkCircle icon={Group} />
+        ) : (
+          <UserAvatar size={AVATAR} type={group ? 'list' : 'user'} avatar={avatar} name={name} />
+        )
+      }
       title={name}
       second={preview}
       isNew={unread > 0}
