@@ -18,5 +18,7 @@ export const AFTER_A_SALE = [
   LIBRARY_QUERY_KEYS.shelfPurchases,
   // So many are left.
   ...PRODUCT_LISTS,
+  // So often was its code used.
+  KEYS.discounts,
   ...Object.values(ANALYTICS_QUERY_KEYS),
 ]

@@ -18,6 +18,7 @@ const {COMMERCE_QUERY_KEYS: KEYS} = await import('@/state/trade/queries/keys')
 const {useAllSellerBookings, useAllSellerOrders} = await import('./lists')
 const {refreshSales, useSalesUpToDate} = await import('./refresh')
 const {useOpenDisputes} = await import('@/state/studio/duties/disputes')
+const {useMyDiscountsQuery} = await import('@/state/shop/queries/discounts')
 const {useStoreJobsQuery} = await import('@/state/team/queries/jobs')
 
 afterEach(() => {
@@ -28,13 +29,17 @@ afterAll(() => sandbox.close())
 
 const seat = createStore('today')
 
-async function leaOrders(): Promise<string> {
+async function leaOrders(discountCode?: string): Promise<string> {
   const {ask, backendToken} = callsTo(sandbox)
+  const token = await backendToken('lea')
   const to = {name: 'Léa', line1: '12 rue', city: 'Lyon', country: 'FR', phone: '0639980104'}
-  const order = {productId: 'small-plate', quantity: 1, paymentMethod: 'cod', shippingAddress: to}
+  await ask('/api/v1/commerce/basket', {token, body: {productId: 'small-plate'}})
+  const {items} = (await ask('/api/v1/commerce/basket', {token})).data
+  const basketItemIds = items.map(({id}: {id: string}) => id)
+  const order = {basketItemIds, discountCode, paymentMethod: 'cod', shippingAddress: to}
   const body = {...order, source: 'app'}
-  const reply = await ask('/api/v1/commerce/checkout', {token: await backendToken('lea'), body})
-  return reply.data.orderId
+  const reply = await ask('/api/v1/commerce/checkout/bulk', {token, body})
+  return reply.data.orders[0].id
 }
 
 async function openShop() {
@@ -108,6 +113,17 @@ test('news bring complaints and the jobs of the team up to date, too', async () 
   await ask('/api/v1/commerce/disputes', {token: lea, body: complaint})
   await act(() => refreshSales(queryClient))
   await app.find(lists => lists.every(ids => ids.includes(orderId)))
+})
+
+test('news of an order count its discount code', async () => {
+  const app = await openApp(sandbox.accounts.amina, () => {
+    useBackend()
+    return useMyDiscountsQuery(false).data?.find(({code}) => code === 'NEIGHBOUR')?.usageCount
+  })
+  const before = await app.find(uses => uses)
+  await leaOrders('NEIGHBOUR')
+  await act(() => refreshSales(queryClient))
+  await app.find(uses => uses === before! + 1)
 })
 
 test('orders and bookings that are read anew and say the same draw nobody', async () => {
