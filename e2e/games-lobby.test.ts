@@ -69,6 +69,8 @@ test('who waits stands first, a room that opens rises into the list, and joining
 
 test('a friend’s table in the games edition waits here, too, and one sits down there', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/games'})
+  // An invite that comes after the others stands below them.
+  await page.getByRole('button', {name: '1 more'}).tap()
   await press(page.getByTestId(/^join-invite-/), () => page.getByTestId('turnThePhone').isVisible())
   await page.setViewportSize({width: 844, height: 390})
   await page.getByTestId('sigTable').getByText('TEAA').waitFor()
