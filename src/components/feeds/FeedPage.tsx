@@ -5,8 +5,6 @@ import {
   type ReactElement,
   type ReactNode,
   type Ref,
-  useEffect,
-  useEffectEvent,
   useImperativeHandle,
   useRef,
   useState,
@@ -27,7 +25,7 @@ import {
   emitHomeFeedRefreshing,
   listenSoftReset,
 } from '@/state/shell/navigation/events'
-import {useIsInFront} from '@/state/shell/navigation/in-front'
+import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import {LoadLatestBtn} from './newest/LoadLatestBtn'
 import {showTop} from './newest/top'
@@ -68,13 +66,11 @@ export function FeedPage({
 }: Props) {
   const {t} = useLingui()
   const queryClient = useQueryClient()
-  const isFocused = useIsInFront()
   const navigation = useNavigation()
-  const isShown = isActive && isFocused
   const list = useRef<ListRef<FeedRow>>(null)
   useImperativeHandle(scrollElRef, () => list.current as ListRef<FeedRow>)
   const [hasNew, setHasNew] = useState(false)
-  const feedback = useFeedFeedback(feedInfo, isShown)
+  const feedback = useFeedFeedback(feedInfo, isActive)
 
   const toTop = () => list.current?.scrollToOffset({offset: -headerOffset, animated: true})
   const loadLatest = async () => {
@@ -88,8 +84,7 @@ export function FeedPage({
     setHasNew(hasNew)
     Toast.show(t`New posts could not be loaded`, {type: 'error'})
   }
-  const startOver = useEffectEvent(() => void loadLatest())
-  useEffect(() => (isShown ? listenSoftReset(startOver) : undefined), [isShown])
+  useWhileInFront(() => listenSoftReset(() => void loadLatest()), isActive)
   useSpineToTop(isActive, toTop)
 
   return (
