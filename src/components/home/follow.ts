@@ -1,10 +1,16 @@
 import {useEffect, useRef} from 'react'
 import {Easing, useSharedValue, withTiming} from 'react-native-reanimated'
+import {useWhileInFront} from '@/state/shell/navigation/in-front'
 
 const EASE = Easing.out(Easing.cubic)
 
+interface Duration {
+  on: number
+  off: number
+}
+
 /** 1 while `on`, else 0, and moving in between. */
-export function useFollowing(on: boolean, duration: {on: number; off: number}) {
+export function useFollowing(on: boolean, duration: Duration) {
   const value = useSharedValue(on ? 1 : 0)
   const ms = on ? duration.on : duration.off
   const start = useRef<boolean | undefined>(on)
@@ -13,5 +19,15 @@ export function useFollowing(on: boolean, duration: {on: number; off: number}) {
     if (start.current !== on) value.set(withTiming(on ? 1 : 0, {duration: ms, easing: EASE}))
     start.current = undefined
   }, [value, on, ms])
+  return value
+}
+
+/** The same while the screen is in front, for which nothing is drawn. */
+export function useFollowingInFront(on: boolean, duration: Duration) {
+  const value = useSharedValue(on ? 1 : 0)
+  useWhileInFront(() => {
+    value.set(withTiming(1, {duration: duration.on, easing: EASE}))
+    return () => value.set(withTiming(0, {duration: duration.off, easing: EASE}))
+  }, on)
   return value
 }

@@ -10,7 +10,6 @@ import {readingOf} from '@/components/kit/reading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {peekOpen, peekWide} from '@/state/home/waiting-chats'
 import {openInboxAtChats} from '@/state/messages/inbox-island/at-chats'
-import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {TOP_DOOR, TOP_EDGE} from '@/state/stories/stories-flight/tray-metrics'
 import {Door, type Position} from '../Door'
 import {PEEK_FACE, PeekCount, PeekFace, PeekMeasure, PeekWords} from './PeekPieces'
@@ -28,9 +27,8 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
   const {t} = useLingui()
   const {name: theme, atoms} = useTheme()
   const window = useWindowDimensions()
-  const ready = useIsInFront() && isFree
   const maxWide = Math.min(window.width, 480) - 2 * TOP_EDGE - TOP_DOOR - BESIDE - 8
-  const {peek, total, isMore, onMeasured} = useBubblePeek({ready, maxWide})
+  const {peek, total, isMore, onMeasured} = useBubblePeek({isFree, maxWide})
   const reading = readingOf(isRTL)
   return (
     <>
@@ -70,7 +68,7 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
       <PeekCount
         total={total}
         isMore={isMore}
-        shown={ready}
+        isFree={isFree}
         position={position}
         circle={TOP_DOOR}
         side={reading.either('left', 'right')}

@@ -6,7 +6,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, themes, useTheme} from '@/components/theme'
 import {type ChatPeek, peekOpen, peekWide} from '@/state/home/waiting-chats'
 import type {Position} from '../Door'
-import {useFollowing} from '../follow'
+import {useFollowingInFront} from '../follow'
 import {doorInks} from '../motion'
 import {PEEK_LEAD, PEEK_TAIL} from './useBubblePeek'
 
@@ -88,7 +88,7 @@ export function PeekWords({peek, ink, isRTL}: WordsProps) {
 interface CountProps {
   total: number
   isMore?: boolean
-  shown: boolean
+  isFree: boolean
   /** The count comes and goes with the icon that it stands at. */
   position: Position
   /** The bubble's diameter at rest. */
@@ -100,10 +100,10 @@ interface CountProps {
 const COUNT_GROUND = themes.light.palette.negative_500
 
 /** How many conversations wait, at the bubble's edge. */
-export function PeekCount({total, isMore, shown, position, circle, side}: CountProps) {
+export function PeekCount({total, isMore, isFree, position, circle, side}: CountProps) {
   const {atoms} = useTheme()
   const {at, watchIdx} = position
-  const value = useFollowing(shown && total > 0, {on: 220, off: 140})
+  const value = useFollowingInFront(isFree && total > 0, {on: 220, off: 140})
   const growing = useAnimatedStyle(() => {
     const {themed, white} = doorInks(at.get(), watchIdx)
     return {

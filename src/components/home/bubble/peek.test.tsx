@@ -1,4 +1,5 @@
 import {act, cleanup, renderHook} from '@testing-library/react'
+import {type EffectCallback, useEffect, useEffectEvent} from 'react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 
@@ -6,6 +7,12 @@ const waiting = vi.hoisted(() => ({total: 1, newest: {convoId: 'a', who: 'Omar',
 vi.mock('@/state/home/waiting-chats', async load => ({
   ...(await load<object>()),
   useWaitingChats: () => waiting,
+}))
+vi.mock('@/state/shell/navigation/in-front', () => ({
+  useWhileInFront: (effect: EffectCallback, isWanted: boolean) => {
+    const begin = useEffectEvent(effect)
+    useEffect(() => (isWanted ? begin() : undefined), [isWanted])
+  },
 }))
 const {useBubblePeek} = await import('./useBubblePeek')
 const {peekOpen, peekWide} = await import('@/state/home/waiting-chats')
@@ -18,14 +25,14 @@ afterEach(() => {
 })
 
 const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
-const header = (ready: boolean) =>
-  renderHook(({ready}) => useBubblePeek({ready, maxWide: 200}), {initialProps: {ready}})
+const header = (isFree: boolean) =>
+  renderHook(({isFree}) => useBubblePeek({isFree, maxWide: 200}), {initialProps: {isFree}})
 
 test('the bubble opens once, as wide as its words and no wider than it may', async () => {
   const {result, rerender} = header(false)
   await pass(5000)
   expect(result.current.peek).toBeNull()
-  rerender({ready: true})
+  rerender({isFree: true})
   await pass(1000)
   expect(result.current.peek?.who).toBe('Omar')
   act(() => result.current.onMeasured(500))
@@ -34,8 +41,8 @@ test('the bubble opens once, as wide as its words and no wider than it may', asy
   expect(peekOpen.get()).toBe(1)
   await pass(5000)
   expect([peekOpen.get(), result.current.peek]).toEqual([0, null])
-  rerender({ready: false})
-  rerender({ready: true})
+  rerender({isFree: false})
+  rerender({isFree: true})
   await pass(5000)
   expect(result.current.peek).toBeNull()
 })
@@ -45,9 +52,9 @@ test('a header that has something else to do closes it early, for good', async (
   await pass(1000)
   act(() => result.current.onMeasured(60))
   await pass(500)
-  rerender({ready: false})
+  rerender({isFree: false})
   await pass(60)
-  rerender({ready: true})
+  rerender({isFree: true})
   await pass(250)
   expect([peekOpen.get(), result.current.peek]).toEqual([0, null])
 })

@@ -9,6 +9,7 @@ import {
   peekWide,
   useWaitingChats,
 } from '@/state/home/waiting-chats'
+import {useWhileInFront} from '@/state/shell/navigation/in-front'
 
 /** What the open bubble has before its texts, and after them. */
 export const PEEK_LEAD = 52
@@ -19,13 +20,13 @@ const MOVE = {duration: 360, easing: Easing.out(Easing.cubic)}
 const ABORT = {duration: 180}
 
 interface Options {
-  /** The bubble may open now. */
-  ready: boolean
+  /** Nothing else is going on in the header. */
+  isFree: boolean
   maxWide: number
 }
 
 /** Once a run, the chat bubble opens for a moment and shows who waits for an answer. */
-export function useBubblePeek({ready, maxWide}: Options) {
+export function useBubblePeek({isFree, maxWide}: Options) {
   const {total, isMore, newest} = useWaitingChats()
   const [peek, setPeek] = useState<ChatPeek | null>(null)
   const isMeasured = useRef(false)
@@ -35,13 +36,12 @@ export function useBubblePeek({ready, maxWide}: Options) {
     markPeeked()
     setPeek(newest)
   })
-  const newestId = newest?.convoId
-  useEffect(() => {
-    if (!ready || !newestId || hasPeeked()) return
-    const timer = setTimeout(begin, DELAY_MS)
+  useWhileInFront(() => {
+    const timer = setTimeout(() => begin(), DELAY_MS)
     return () => clearTimeout(timer)
-  }, [ready, newestId])
+  }, isFree && !!newest)
 
+  const isReady = useRef(false)
   const isAborted = useRef(false)
   const end = () => {
     isAborted.current = false
@@ -65,12 +65,18 @@ export function useBubblePeek({ready, maxWide}: Options) {
   }
   const move = () => {
     // Once it has begun to close it does not open again, even if the header is free at once.
-    if (!ready) isAborted.current = true
+    if (!isReady.current) isAborted.current = true
     if (isAborted.current) abort()
     else open()
   }
-  const follow = useEffectEvent(() => isMeasured.current && move())
-  useEffect(() => void follow(), [ready])
+  const follow = (ready: boolean) => {
+    isReady.current = ready
+    if (isMeasured.current) move()
+  }
+  useWhileInFront(() => {
+    follow(true)
+    return () => follow(false)
+  }, isFree)
   // Whoever leaves the header must not leave it half open.
   useEffect(() => () => peekOpen.set(0), [])
 
