@@ -5,6 +5,7 @@ import Animated, {
   useAnimatedReaction,
   useAnimatedStyle,
   useDerivedValue,
+  useSharedValue,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {afterFrame} from '@/base/after-frame'
@@ -44,7 +45,7 @@ import {barOpacity, takesTouches} from './look'
 import {PulsingMirvakIcon} from './PulsingMirvakIcon'
 import {pressSeat} from './press'
 import {useHomeRefreshing} from './refresh-mark'
-import {useRouteOnGlass} from './route-in-front'
+import {useOnGlass, useRouteOnGlass} from './route-in-front'
 import {SEATS, SeatIcon} from './seats'
 
 const PlayerPill = onDemand(useIsAudioActive, () => import('../player/PlayerPill'), 'PlayerPill')
@@ -66,11 +67,15 @@ export interface BottomBarProps extends Pick<BottomTabBarProps, 'navigation'> {
   tab: string
 }
 
+const isWhole = (route: string) => routeOf(route)?.full === true
+/** The list of chats has a colour of its own, and a ground in it. */
+const leavesGround = (route: string) => route !== 'Messages'
+
 /** The foot of the main edition: the spine's bar with the five seats. */
 export function BottomBar(props: BottomBarProps) {
-  const route = useRouteOnGlass()
-  const isGone = routeOf(route)?.full === true
-  const {look, touchable, ground, weight} = useBarLook(route === 'Home', isGone)
+  const isGone = useRouteOnGlass(isWhole)
+  const hasGround = useRouteOnGlass(leavesGround)
+  const {look, touchable, ground, weight} = useBarLook(isGone)
   const followsPager = useIsPagerFollowed()
   const {bottom} = useSafeAreaInsets()
   return (
@@ -81,8 +86,7 @@ export function BottomBar(props: BottomBarProps) {
       {...pageProps({inert: isGone || !touchable})}
       style={[a.absolute, a.inset_0, look]}
     >
-      {/* The list of chats has a colour of its own, and a ground in it. */}
-      {route !== 'Messages' && (
+      {hasGround && (
         <Animated.View style={[a.absolute, a.inset_0, a.pointer_events_none, ground]}>
           <SheetGround bottomInset={bottom} />
         </Animated.View>
@@ -91,7 +95,7 @@ export function BottomBar(props: BottomBarProps) {
         <SpineComposeHost side={COMPOSE_SIDE} bottomInset={bottom} />
       </Extra>
       <Extra>
-        <RoomPills route={route} />
+        <RoomPills />
       </Extra>
       <Extra>
         <PlayerPill />
@@ -142,7 +146,7 @@ function Seats({tab: shown, navigation, over}: SeatsProps) {
 }
 
 /** The bar turns black with the Watch page, and leaves with the last page or a screen that needs its room. */
-function useBarLook(showsHome: boolean, isGone: boolean) {
+function useBarLook(isGone: boolean) {
   const {bottom} = useSafeAreaInsets()
   const rooms = useRoomChrome() ? SPINE.SAT + BAR_SPLIT : 0
   const height = barBottom(bottom) + SPINE.PILL_H + rooms + useListenPillRoom()
@@ -154,22 +158,25 @@ function useBarLook(showsHome: boolean, isGone: boolean) {
     return () => footerHeight.set(0)
   }, [footerHeight, height, player])
 
-  useEffect(() => {
-    setCartStripNav({barVisible: !isGone, isAtHome: showsHome})
-    return () => setCartStripNav({barVisible: false, isAtHome: false})
-  }, [showsHome, isGone])
+  // No state: the bar would be drawn on each way from Home and back.
+  const isAtHome = useSharedValue(false)
+  useOnGlass(route => {
+    isAtHome.set(route === 'Home')
+    setCartStripNav({barVisible: !isWhole(route), isAtHome: route === 'Home'})
+  })
+  useEffect(() => () => setCartStripNav({barVisible: false, isAtHome: false}), [])
   const gone = useShown(isGone, 200)
 
   // A thread needs the bar's room, but for its answer.
   const answers = useShown(useThreadReply()?.composing === false, 200)
 
-  const drag = useHomeDragProgress()
-  const pager = showsHome ? drag : undefined
-  const progress = pager?.progress
-  const watchPageIndex = pager?.watchPageIndex ?? 0
-  const lastPageIndex = pager?.lastPageIndex ?? 0
-  const weight = useDerivedValue(() => (progress ? watchWeight(progress.get(), watchPageIndex) : 0))
-  const opacity = useDerivedValue(() => (progress ? barOpacity(progress.get(), lastPageIndex) : 1))
+  const {progress, watchPageIndex, lastPageIndex} = useHomeDragProgress()
+  const weight = useDerivedValue(() =>
+    isAtHome.get() ? watchWeight(progress.get(), watchPageIndex) : 0,
+  )
+  const opacity = useDerivedValue(() =>
+    isAtHome.get() ? barOpacity(progress.get(), lastPageIndex) : 1,
+  )
   const look = useAnimatedStyle(() => ({
     // A keyboard lifts the bar, even one that is gone.
     opacity: gone.get() === 1 ? 0 : opacity.get(),

@@ -1,4 +1,4 @@
-import {useEffect, useState, useSyncExternalStore} from 'react'
+import {useEffect, useEffectEvent, useState, useSyncExternalStore} from 'react'
 import {afterFrame} from '@/base/after-frame'
 import {navigationRef} from '@/state/shell/navigation/ref'
 
@@ -12,19 +12,19 @@ function subscribe(listener: () => void) {
   }
 }
 
-const read = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined)
+const read = () => (navigationRef.isReady() && navigationRef.getCurrentRoute()?.name) || ''
 
 /** The bar's own state doesn't tell: a stack that a link has filled reaches it only with the next change. */
-export const useRouteInFront = () => useSyncExternalStore(subscribe, read) ?? ''
+export const useRouteInFront = () => useSyncExternalStore(subscribe, read)
 
-/** The same, told once its screen is on the glass: the bar isn't drawn in the frame in which one opens or closes. */
-export function useRouteOnGlass() {
-  const [route, setRoute] = useState(read)
+/** Hears of it once its screen is on the glass: the bar isn't drawn in the frame in which one opens or closes. */
+export function useOnGlass(hear: (route: string) => void) {
+  const tell = useEffectEvent(() => hear(read()))
   useEffect(() => {
     let forget = () => {}
     const follow = () => {
       forget()
-      forget = afterFrame(() => setRoute(read()))
+      forget = afterFrame(() => tell())
     }
     follow()
     const stop = subscribe(follow)
@@ -33,5 +33,15 @@ export function useRouteOnGlass() {
       stop()
     }
   }, [])
-  return route ?? ''
+}
+
+/** What `of` says of the route on the glass. Nothing is drawn while it says the same. */
+export function useRouteOnGlass<Told>(of: (route: string) => Told): Told {
+  const [told, setTold] = useState(() => of(read()))
+  useOnGlass(route => {
+    const now = of(route)
+    // React would remember even the same again, and draw for it later.
+    if (now !== told) setTold(() => now)
+  })
+  return told
 }

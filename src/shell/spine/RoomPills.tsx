@@ -19,17 +19,13 @@ import {useRoomChrome, useRoomsBarEnabled} from '@/state/studio/rooms/chrome'
 import {openSpineStores} from '@/state/studio/rooms/picker'
 import {useStudioStores, useVisibleRooms} from '@/state/studio/rooms/stores'
 import type {StudioRoom} from '@/state/studio/rooms/table'
+import {useRouteOnGlass} from '../bottom-bar/route-in-front'
 import {BAR_SPLIT, useBarPlace} from './place'
 import {Satellite} from './Satellite'
 import {useIsComposing} from './SpineCompose'
 
-interface Props {
-  /** The route in front. */
-  route: string
-}
-
 /** Above the bar, while a room of the studio is in front: the way back, the rooms, the screen's actions. */
-export function RoomPills({route}: Props) {
+export function RoomPills() {
   const {t} = useLingui()
   const isOn = useRoomsBarEnabled()
   const chrome = useRoomChrome()
@@ -45,7 +41,7 @@ export function RoomPills({route}: Props) {
         <GlassCircle size={SPINE.SAT} label={t`Back`} onPress={chrome.back}>
           <DoorMark face="back" />
         </GlassCircle>
-        {isOn && <Rooms route={route} />}
+        {isOn && <Rooms />}
         {chrome.actions}
       </View>
     )
@@ -57,7 +53,8 @@ export function RoomPills({route}: Props) {
   )
 }
 
-function Rooms({route}: Props) {
+function Rooms() {
+  const shown = useRouteOnGlass(route => route)
   const {canSwitch} = useStudioStores()
   const rooms = useVisibleRooms()
   const scroller = useRef<{scrollTo(to: {x: number}): void}>(null)
@@ -75,7 +72,7 @@ function Rooms({route}: Props) {
         <RoomPill
           key={room.key}
           room={room}
-          isActive={room.route === route}
+          isActive={room.route === shown}
           canSwitch={canSwitch}
           onPlaced={x => scroller.current?.scrollTo({x: Math.max(0, x - 40)})}
         />

@@ -36,8 +36,8 @@ const ROUTES = ['Home', 'Market', 'Store']
 
 /** Says above the footer that something waits in the basket. */
 export function CartStrip() {
-  const route = useRouteOnGlass()
-  const isShopping = ROUTES.includes(route)
+  const route = useRouteOnGlass(name => ROUTES.find(one => one === name))
+  const isShopping = !!route
   const {data: basket} = useBasketSummaryQuery(isShopping)
   const isShown = isShopping && !!basket?.itemCount
 
