@@ -1,4 +1,4 @@
-import {type ReactNode, Suspense} from 'react'
+import {cloneElement, type ReactElement, Suspense} from 'react'
 import {View} from 'react-native'
 import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
 import {BelowDrop} from '@/components/layer/BelowDrop'
@@ -67,11 +67,14 @@ interface Route {
   params?: object
 }
 
+/** What a page has set may stay when it closes: React Navigation would draw the whole stack anew to forget it. */
+const LASTING = {clearOptions: () => {}}
+
 /** A screen's own code loads when it is first opened: until then its place is empty. */
-const screenLayout = ({children, route}: {children: ReactNode; route: Route}) => (
+const screenLayout = ({children, route}: {children: ReactElement; route: Route}) => (
   <ErrorBoundary renderError={error => <BrokenScreen error={error} />}>
     <Suspense fallback={<View testID="screenLoads" />}>
-      <BelowDrop isWhole={routeOf(route.name)?.full}>{children}</BelowDrop>
+      <BelowDrop isWhole={routeOf(route.name)?.full}>{cloneElement(children, LASTING)}</BelowDrop>
       <Arrival params={route.params} />
     </Suspense>
   </ErrorBoundary>
