@@ -15,6 +15,15 @@ export interface Surroundings {
   preferences?: {appLanguage: string; contentLanguages: string[]}
 }
 
+let session: {of?: object; is?: SessionMetadata} = {}
+
+/** Addresses take long to read, and each post that is seen is an event. */
+function getSession() {
+  const account = currentAccount.get()
+  if (account !== session.of) session = {of: account, is: accountToSessionMetadata(account)}
+  return session.is
+}
+
 /** What is known of the device, the visit and the account at this moment. */
 export function getSurroundings(): Surroundings {
   const {appLanguage, contentLanguages} = get('languagePrefs')
@@ -27,7 +36,7 @@ export function getSurroundings(): Surroundings {
     },
     geolocation:
       device.get(['mergedGeolocation'], row({countryCode: text, regionCode: text})) ?? {},
-    session: accountToSessionMetadata(currentAccount.get()),
+    session: getSession(),
     preferences: {appLanguage, contentLanguages},
   }
 }
