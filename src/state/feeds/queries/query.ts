@@ -22,7 +22,7 @@ import {
   DEFAULT_LOGGED_OUT_PREFERENCES,
   type UsePreferencesQueryResponse,
 } from '@/state/queries/preferences/defaults'
-import {usePreferencesQuery} from '@/state/queries/preferences/query'
+import {preferencesQueryKey, usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useAgent} from '@/state/session'
 import {prefetchPostProducts} from '@/state/shop/queries/product-by-post'
 import {postsIn} from './cached'
@@ -107,9 +107,9 @@ function pagesOf(
 export function usePostFeedAhead() {
   const agent = useAgent()
   const queryClient = useQueryClient()
-  const {data: preferences} = usePreferencesQuery()
   return async (feedDesc: FeedDescriptor) => {
     if (queryClient.getQueryData(RQKEY(feedDesc))) return
+    const preferences = queryClient.getQueryData<UsePreferencesQueryResponse>(preferencesQueryKey)
     await queryClient.prefetchInfiniteQuery(pagesOf(queryClient, {agent, preferences, feedDesc}))
   }
 }
