@@ -1,9 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import type {ListViewBasic} from '@/atproto/lexicon/graph'
 import {Button, ButtonIcon} from '@/components/Button/Button'
-import {useDialogControl} from '@/components/Dialog'
+import {type DialogControl, useDialogControl} from '@/components/Dialog'
 import {ArrowOutOfBoxModified_Stroke2_Corner2_Rounded as ShareIcon} from '@/components/icons/ArrowOutOfBoxModified'
 import {BulletList_Stroke2_Corner0_Rounded as ListIcon} from '@/components/icons/BulletList'
 import {CircleCheck_Stroke2_Corner0_Rounded as CheckIcon} from '@/components/icons/CircleCheck'
@@ -32,23 +33,50 @@ interface Props {
   profile: ProfileViewDetailed
 }
 
-/** Whatever else can be done with an account. */
+/** Whatever else can be done with an account. The menu is made with the first press. */
 export function ProfileMenu({profile}: Props) {
   const {t} = useLingui()
   const {currentAccount} = useSession()
-  const {did} = profile
-  if (currentAccount && currentAccount.did !== did) return <OthersMenu profile={profile} />
+  const control = Menu.useMenuControl({loadsLater: true})
+  const [wasOpened, setOpened] = useState(false)
+  const isOthers = currentAccount && currentAccount.did !== profile.did
+  const MenuOf = isOthers ? OthersMenu : ShareMenu
   return (
-    <Menu.Root>
-      <Trigger />
+    <>
+      <Button
+        testID="profileHeaderDropdownBtn"
+        label={t`More`}
+        size="small"
+        color="secondary"
+        shape="round"
+        onPress={() => {
+          setOpened(true)
+          control.open()
+        }}
+      >
+        <ButtonIcon icon={Dots} />
+      </Button>
+      {wasOpened && <MenuOf control={control} profile={profile} />}
+    </>
+  )
+}
+
+interface MenuProps extends Props {
+  control: DialogControl
+}
+
+function ShareMenu({control, profile}: MenuProps) {
+  const {t} = useLingui()
+  return (
+    <Menu.Root control={control}>
       <Menu.Outer>
-        <Menu.Group>{shareRow(t`Share`, did)}</Menu.Group>
+        <Menu.Group>{shareRow(t`Share`, profile.did)}</Menu.Group>
       </Menu.Outer>
     </Menu.Root>
   )
 }
 
-function OthersMenu({profile}: Props) {
+function OthersMenu({control, profile}: MenuProps) {
   const {t} = useLingui()
   const blockControl = useDialogControl()
   const reportControl = useDialogControl()
@@ -58,8 +86,7 @@ function OthersMenu({profile}: Props) {
   const {mutedByList, blockingByList} = viewer ?? {}
   return (
     <>
-      <Menu.Root>
-        <Trigger />
+      <Menu.Root control={control}>
         <Menu.Outer>
           <Menu.Group>
             {shareRow(t`Share`, did)}
@@ -130,26 +157,6 @@ function useVerifying({did, verification}: ProfileViewDetailed) {
   const canVerify = ownRole === 'verifier' && ownDid !== did
   const written = verification?.verifications.filter(({issuer}) => issuer === ownDid) ?? []
   return {control, canVerify, own: written}
-}
-
-function Trigger() {
-  const {t} = useLingui()
-  return (
-    <Menu.Trigger label={t`More`}>
-      {({props}) => (
-        <Button
-          {...props}
-          testID="profileHeaderDropdownBtn"
-          label={t`More`}
-          size="small"
-          color="secondary"
-          shape="round"
-        >
-          <ButtonIcon icon={Dots} />
-        </Button>
-      )}
-    </Menu.Trigger>
-  )
 }
 
 interface Row {
