@@ -19,14 +19,12 @@ import type {PageHandle} from '@/components/Pager/usePageTop'
 import {atoms as a} from '@/components/theme'
 import {isInvalidHandle} from '@/lib/strings/handles'
 import {ProfileShopSection} from '@/screens/people/Profile/shop/ProfileShopSection'
-import {useBookableSummaryQuery} from '@/state/bookings/queries/services/services'
 import {useOpenComposer} from '@/state/composer/useOpenComposer'
 import {useLabelerInfoQuery} from '@/state/moderation/queries/labelers/info'
 import {useModeratedProfile} from '@/state/moderation/useModeratedProfile'
 import {useRichText} from '@/state/people/queries/graph/rich-text'
 import {useRecordProfileViewMutation} from '@/state/people/queries/profile-views'
 import {useSession} from '@/state/session'
-import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {ProfileComposeFab} from './ProfileComposeFab'
 import {ProfileHeader} from './ProfileHeader'
 import {likesFeedOf, mediaFeedOf, ProfileTabsWarmer, postsFeedOf} from './ProfileTabsWarmer'
@@ -34,7 +32,7 @@ import {ProfileFeedSection} from './sections/ProfileFeedSection'
 import {ProfileGridSection} from './sections/ProfileGridSection'
 import {ProfileListsSection} from './sections/ProfileListsSection'
 import {TAB_SIGNS} from './signs'
-import {type Account, type ProfileTab, TAB_TITLES, tabsOf} from './tabs'
+import {type ProfileTab, TAB_TITLES, tabsOf} from './tabs'
 
 interface Props {
   profile: ProfileViewDetailed
@@ -43,6 +41,8 @@ interface Props {
   isPlaceholder: boolean
   /** Something may still come that stands above the tabs. */
   isHeadLoading: boolean
+  /** Unknown until the store has been asked for. */
+  hasStore: boolean | undefined
   hideBackButton: boolean
 }
 
@@ -52,6 +52,7 @@ export function ProfilePages({
   moderationOpts,
   isPlaceholder,
   isHeadLoading,
+  hasStore,
   hideBackButton,
 }: Props) {
   const {t} = useLingui()
@@ -62,7 +63,7 @@ export function ProfilePages({
   const isBlocked = moderation.blocked
   const pages = usePages(did, isMe, isBlocked)
   const hasLists = !!associated?.lists || !!associated?.starterPacks
-  const tabs = useTabs({did, isMe, isBlocked, hasLists})
+  const tabs = useSame(tabsOf({isMe, isBlocked, hasStore, hasLists}))
   const cover = isMe ? undefined : moderation.ui('profileView')
   return (
     <ScreenHider screenDescription={t`This profile is covered`} modui={cover} style={a.flex_1}>
@@ -108,14 +109,6 @@ function Head(props: Omit<ComponentProps<typeof ProfileHeader>, 'labeler' | 'des
   const [descriptionRT] = useRichText(description)
   const {data: labeler} = useLabelerInfoQuery({did, enabled: !!associated?.labeler})
   return <ProfileHeader {...props} labeler={labeler} descriptionRT={descriptionRT} />
-}
-
-function useTabs({did, ...account}: Omit<Account, 'hasStore'> & {did: string}) {
-  const store = useStoreProfileQuery(did)
-  const bookable = useBookableSummaryQuery({did})
-  const isUnknown = store.isPending || bookable.isPending
-  const isStore = !!store.data?.storeName || !!bookable.data?.hasService
-  return useSame(tabsOf({...account, hasStore: isStore || (isUnknown ? undefined : false)}))
 }
 
 const newHandles = (): Record<ProfileTab, RefObject<PageHandle | null>> => ({

@@ -51,7 +51,10 @@ function Inner({name, hideBackButton = false}: ScreenProps<'Profile'>['route']['
   const resolved = useResolveDidQuery(isOwn ? currentAccount?.did : name)
   const query = useProfileQuery({did: resolved.data})
   const profile = useProfileStanding(query.data)
-  const isHeadLoading = useIsHeadLoading(IS_GAMES_APP ? undefined : resolved.data)
+  const {isHeadLoading, hasStore} = useSurroundings(
+    IS_GAMES_APP ? undefined : resolved.data,
+    !!profile && isWhole(profile),
+  )
 
   if (profile && IS_GAMES_APP) return <PlayerProfile profile={profile} />
   if (profile && moderationOpts) {
@@ -62,6 +65,7 @@ function Inner({name, hideBackButton = false}: ScreenProps<'Profile'>['route']['
         moderationOpts={moderationOpts}
         isPlaceholder={!isWhole(profile)}
         isHeadLoading={isHeadLoading}
+        hasStore={hasStore}
         hideBackButton={hideBackButton}
       />
     )
@@ -90,10 +94,9 @@ function Inner({name, hideBackButton = false}: ScreenProps<'Profile'>['route']['
 }
 
 /** Shops and playlists are asked for beside the profile itself. Nothing is drawn until the last has come. */
-function useIsHeadLoading(did?: string) {
+function useSurroundings(did: string | undefined, isProfileKnown: boolean) {
   const [isDone, setDone] = useState(false)
   const {hasSession} = useSession()
-  const {data: profile} = useProfileQuery({did})
   const store = useStoreProfileQuery(did ?? '')
   const bookable = useBookableSummaryQuery({did})
   const isAsking = useQueries({
@@ -104,15 +107,16 @@ function useIsHeadLoading(did?: string) {
     ],
     combine: asked => asked.some(({isLoading}) => isLoading),
   })
-  const isKnown =
-    !!profile && isWhole(profile) && !store.isLoading && !bookable.isLoading && !isAsking
+  const isKnown = isProfileKnown && !store.isLoading && !bookable.isLoading && !isAsking
   if (isKnown && !isDone) setDone(true)
   useEffect(() => {
     if (isDone) return
     const timer = setTimeout(() => setDone(true), HEAD_MS)
     return () => clearTimeout(timer)
   }, [isDone])
-  return !isDone
+  const isStore = !!store.data?.storeName || !!bookable.data?.hasService
+  const isUnknown = store.isPending || bookable.isPending
+  return {isHeadLoading: !isDone, hasStore: isStore || (isUnknown ? undefined : false)}
 }
 
 /** Where the bar will have it. */

@@ -12,7 +12,7 @@ export const TAB_TITLES: Record<ProfileTab, MessageDescriptor> = {
   lists: msg`Lists`,
 }
 
-export interface Account {
+interface Account {
   isMe: boolean
   /** By either of the two. */
   isBlocked: boolean
