@@ -7,6 +7,7 @@ import {LandingTarget} from '@/components/island/landing/target'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useWheel} from '@/platform/wheel'
 import {collapsed} from './geometry'
+import {SignBar, type Signs} from './SignBar'
 import {TabBar, type Props as TabBarProps} from './TabBar'
 import type {useHeaderDrag} from './useHeaderDrag'
 
@@ -15,8 +16,10 @@ export type RenderHeader = (props: {setMinimumHeight: (height: number) => void})
 interface Props
   extends Pick<
     TabBarProps,
-    'items' | 'icons' | 'signs' | 'testID' | 'onSelect' | 'dragProgress' | 'dragState'
+    'items' | 'icons' | 'testID' | 'onSelect' | 'dragProgress' | 'dragState'
   > {
+  /** One for each title, in its place: the titles are then only read out. */
+  signs?: Signs
   currentPage: number
   /** How far the header slides up at most. */
   furthest: SharedValue<number>
@@ -71,12 +74,19 @@ export function PagerTabBar({
   const bar = {
     items,
     icons,
-    signs,
     dragProgress,
     dragState,
     selectedPage: currentPage,
     transparent: transparentTabBar,
   }
+
+  const drawBar = (presses?: Pick<TabBarProps, 'testID' | 'onSelect' | 'onPressSelected'>) =>
+    signs ? <SignBar {...bar} {...presses} signs={signs} /> : <TabBar {...bar} {...presses} />
+  const tabs = drawBar({
+    testID,
+    onSelect,
+    onPressSelected: () => onCurrentPageSelected?.(currentPage),
+  })
 
   const measure = (left = MORE_MEASUREMENTS) =>
     header.current?.measure((_x, _y, _width, height) => {
@@ -119,14 +129,13 @@ export function PagerTabBar({
             style={[StyleSheet.absoluteFill, a.pointer_events_none]}
           />
         )}
-        <LandingTarget landingKey={landingKey} part="tabs" copy={landingKey && <TabBar {...bar} />}>
-          <TabBar
-            {...bar}
-            testID={testID}
-            onSelect={onSelect}
-            onPressSelected={() => onCurrentPageSelected?.(currentPage)}
-          />
-        </LandingTarget>
+        {landingKey ? (
+          <LandingTarget landingKey={landingKey} part="tabs" copy={drawBar()}>
+            {tabs}
+          </LandingTarget>
+        ) : (
+          tabs
+        )}
       </View>
     </Animated.View>
   )

@@ -12,12 +12,15 @@ import {PagerHeaderProvider} from './header-context'
 import {Pager, type PagerHandle, usePagerDrag} from './Pager'
 import {PagerItem, type PageScroller, type RenderPage} from './PagerItem'
 import {PagerTabBar, type RenderHeader} from './PagerTabBar'
+import type {Signs} from './SignBar'
 import type {Props as TabBarProps} from './TabBar'
 import {useHeaderDrag} from './useHeaderDrag'
 
 type Tab = RenderPage | false | null | undefined
 
-interface Props extends Pick<TabBarProps, 'items' | 'icons' | 'signs'> {
+interface Props extends Pick<TabBarProps, 'items' | 'icons'> {
+  /** One for each title, in its place: the titles are then only read out. */
+  signs?: Signs
   /** One function a tab, in the order of `items`. */
   children: Tab | Tab[]
   isHeaderReady: boolean

@@ -1,4 +1,4 @@
-import {type ComponentRef, type ComponentType, useState} from 'react'
+import {type ComponentRef, useState} from 'react'
 import {Pressable, type ScrollView, StyleSheet, View} from 'react-native'
 import Animated, {
   scrollTo,
@@ -28,8 +28,6 @@ export interface Props extends PagerDrag {
   items: readonly string[]
   /** One for each title, before it. */
   icons?: readonly IconComponent[]
-  /** One for each title, in its place: the titles are then only read out. */
-  signs?: readonly ComponentType<{active?: boolean}>[]
   selectedPage: number
   onSelect?: (page: number) => void
   /** The tab that is open already was pressed. */
@@ -50,7 +48,6 @@ const styles = StyleSheet.create({
 export function TabBar({
   items,
   icons,
-  signs,
   selectedPage,
   onSelect,
   onPressSelected,
@@ -88,7 +85,6 @@ export function TabBar({
           {items.map((title, index) => {
             const selected = index === selectedPage
             const Icon = icons?.[index]
-            const Sign = signs?.[index]
             const ink = selected ? atoms.text : atoms.text_contrast_medium
             return (
               <Pressable
@@ -99,23 +95,13 @@ export function TabBar({
                 disabled={!onSelect}
                 onPress={() => (selected ? onPressSelected?.() : onSelect?.(index))}
                 onLayout={({nativeEvent: {layout}}) => note.item(index, layout)}
-                style={[
-                  reading.row,
-                  a.align_center,
-                  a.gap_xs,
-                  styles.item,
-                  Sign && [a.flex_1, a.justify_center],
-                ]}
+                style={[reading.row, a.align_center, a.gap_xs, styles.item]}
               >
                 {Icon && <Icon size="sm" fill={ink.color} />}
                 <View onLayout={({nativeEvent: {layout}}) => note.title(index, layout.width)}>
-                  {Sign ? (
-                    <Sign active={selected} />
-                  ) : (
-                    <Text numberOfLines={1} style={[a.text_md, a.font_semi_bold, ink]}>
-                      {title}
-                    </Text>
-                  )}
+                  <Text numberOfLines={1} style={[a.text_md, a.font_semi_bold, ink]}>
+                    {title}
+                  </Text>
                 </View>
               </Pressable>
             )

@@ -31,7 +31,8 @@ export interface Bar {
 
 /** What lies beside the tabs within the bar, both sides together. */
 export const PADDING = 12
-const MIN_INDICATOR = 45
+/** So wide is the line under a title at least, where there is room. */
+export const MIN_INDICATOR = 45
 /** So much of its neighbour should be seen beside a tab. */
 const OFFSCREEN_ITEM_WIDTH = 28
 
