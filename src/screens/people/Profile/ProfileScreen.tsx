@@ -1,4 +1,4 @@
-import {useQueries} from '@tanstack/react-query'
+import {useQueries, useQueryClient} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
@@ -95,20 +95,25 @@ function Inner({name, hideBackButton = false}: ScreenProps<'Profile'>['route']['
 
 /** Shops and playlists are asked for beside the profile itself. Nothing is drawn until the last has come. */
 function useSurroundings(did: string | undefined, isProfileKnown: boolean) {
-  const [isDone, setDone] = useState(false)
   const {hasSession} = useSession()
+  const queryClient = useQueryClient()
   const store = useStoreProfileQuery(did ?? '')
   const bookable = useBookableSummaryQuery({did})
+  const others = [
+    shopsOf(did),
+    playlistsOf(did, hasSession),
+    {...scheduledStreams(did), enabled: hasSession && !!did},
+  ]
+  const isKnown = isProfileKnown && !store.isLoading && !bookable.isLoading
+  const isAtHand = () =>
+    others.every(({queryKey, enabled}) => !enabled || queryClient.getQueryData(queryKey))
+  const [isDone, setDone] = useState(() => isKnown && isAtHand())
+  // From then on, whoever shows them hears of them.
   const isAsking = useQueries({
-    queries: [
-      shopsOf(did),
-      playlistsOf(did, hasSession),
-      {...scheduledStreams(did), enabled: hasSession && !!did && !isDone},
-    ],
+    queries: isDone ? [] : others,
     combine: asked => asked.some(({isLoading}) => isLoading),
   })
-  const isKnown = isProfileKnown && !store.isLoading && !bookable.isLoading && !isAsking
-  if (isKnown && !isDone) setDone(true)
+  if (isKnown && !isAsking && !isDone) setDone(true)
   useEffect(() => {
     if (isDone) return
     const timer = setTimeout(() => setDone(true), HEAD_MS)
