@@ -1,4 +1,3 @@
-import {useMemo} from 'react'
 import {type FeedDescriptor, parseFeed} from '@/lib/feeds/api/descriptor'
 import {FeedTuner, type TunerFn} from '@/lib/feeds/api/tuner/tuner'
 import {useLanguagePrefs} from '@/state/preferences'
@@ -34,17 +33,25 @@ export function chooseTuners(feedDesc: FeedDescriptor, choice: TunerChoice): rea
   ]
 }
 
+const chosen = new Map<string, readonly TunerFn[]>()
+
+/**
+ * The same list for the same choice. A new one, though equal, would have every loaded page tuned and moderated again,
+ * also for whoever only comes back to the feed.
+ */
+function keptTuners(feedDesc: FeedDescriptor, choice: TunerChoice): readonly TunerFn[] {
+  const key = JSON.stringify([feedDesc, choice])
+  const tuners = chosen.get(key) ?? chooseTuners(feedDesc, choice)
+  chosen.set(key, tuners)
+  return tuners
+}
+
 /** How a feed is tuned for this reader. */
 export function useFeedTuners(feedDesc: FeedDescriptor): readonly TunerFn[] {
-  // As a text, for the list is a new one whenever any setting of languages is written.
-  const languages = useLanguagePrefs().contentLanguages.join(',')
+  const contentLanguages = useLanguagePrefs().contentLanguages.filter(Boolean)
   const userDid = useSession().currentAccount?.did ?? ''
   const prefs = usePreferencesQuery().data?.feedViewPrefs
   const {hideReplies = false, hideReposts = false, hideQuotePosts = false} = prefs ?? {}
-  // A new list of tuners, though equal, would have every loaded page tuned and moderated again.
-  return useMemo(() => {
-    const contentLanguages = languages.split(',').filter(Boolean)
-    const choice = {contentLanguages, userDid, hideReplies, hideReposts, hideQuotePosts}
-    return chooseTuners(feedDesc, choice)
-  }, [feedDesc, languages, userDid, hideReplies, hideReposts, hideQuotePosts])
+  const choice = {contentLanguages, userDid, hideReplies, hideReposts, hideQuotePosts}
+  return keptTuners(feedDesc, choice)
 }

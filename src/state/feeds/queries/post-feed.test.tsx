@@ -269,6 +269,8 @@ test('a muted author takes the whole slice along, except on their own page', () 
   expect(texts(first.pages[0])).toEqual(['lea 1'])
   expect(getActionHistory().seen.map(({uri}) => uri)).toEqual([post('lea', 1).uri])
   expect(select(data, {...inputs})).toBe(first)
+  // The same feed, opened again.
+  expect(createPageSelection()(data, {...inputs})).toBe(first)
 
   const ownPage = select(data, {...inputs, ignoreFilterFor: muted.author.did})
   expect(texts(ownPage.pages[0])).toEqual(['noor 1 > omar 1', 'lea 1'])

@@ -24,16 +24,24 @@ const areSame = (a: SelectionInputs, b: SelectionInputs) =>
   a.ignoreFilterFor === b.ignoreFilterFor &&
   a.isDiscover === b.isDiscover
 
+interface Selection {
+  data: Pages<FeedPageRecord>
+  inputs: SelectionInputs
+  result: Pages<FeedDisplayPage>
+}
+
+/** For whoever opens the same feed again. */
+const selections = new WeakMap<Pages<FeedPageRecord>, Selection>()
+
 /**
  * Makes of the fetched pages what is shown of them. It remembers its last answer: a page that has not
  * changed keeps its very slices, so that adding a page redraws no row of those before.
  */
 export function createPageSelection() {
-  let last:
-    | {data: Pages<FeedPageRecord>; inputs: SelectionInputs; result: Pages<FeedDisplayPage>}
-    | undefined
+  let last: Selection | undefined
 
   return (data: Pages<FeedPageRecord>, inputs: SelectionInputs): Pages<FeedDisplayPage> => {
+    last ??= selections.get(data)
     let before = last && areSame(last.inputs, inputs) ? last : undefined
     if (before?.data === data) return before.result
 
@@ -56,6 +64,7 @@ export function createPageSelection() {
     }
     const result = {pageParams: data.pageParams, pages}
     last = {data, inputs, result}
+    selections.set(data, last)
     return result
   }
 }
