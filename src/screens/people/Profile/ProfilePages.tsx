@@ -22,7 +22,7 @@ import {ProfileShopSection} from '@/screens/people/Profile/shop/ProfileShopSecti
 import {useOpenComposer} from '@/state/composer/useOpenComposer'
 import {useLabelerInfoQuery} from '@/state/moderation/queries/labelers/info'
 import {useModeratedProfile} from '@/state/moderation/useModeratedProfile'
-import {useRichText} from '@/state/people/queries/graph/rich-text'
+import {useShownText} from '@/state/people/queries/graph/rich-text'
 import {useRecordProfileViewMutation} from '@/state/people/queries/profile-views'
 import {useSession} from '@/state/session'
 import {ProfileComposeFab} from './ProfileComposeFab'
@@ -106,7 +106,7 @@ export function ProfilePages({
 /** What the head alone needs is asked for here: its answers draw no pages. */
 function Head(props: Omit<ComponentProps<typeof ProfileHeader>, 'labeler' | 'descriptionRT'>) {
   const {did, description = '', associated} = props.profile
-  const [descriptionRT] = useRichText(description)
+  const descriptionRT = useShownText(description)
   const {data: labeler} = useLabelerInfoQuery({did, enabled: !!associated?.labeler})
   return <ProfileHeader {...props} labeler={labeler} descriptionRT={descriptionRT} />
 }

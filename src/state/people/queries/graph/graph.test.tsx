@@ -8,7 +8,7 @@ const {closeApp, openApp} = await import('@/state/queries/testing')
 const {useActorSearch} = await import('./actor-search')
 const {useProfileFollowsQuery} = await import('./follows')
 const {useProfileKnownFollowersQuery} = await import('./known-followers')
-const {useRichText} = await import('./rich-text')
+const {useRichText, useShownText} = await import('./rich-text')
 const {useGetSuggestedUsersQuery} = await import('./suggested-users')
 
 const {amina, lea, youssef} = sandbox.accounts
@@ -64,6 +64,17 @@ test('a text is never shown with the mentions of another', async () => {
   expect([app.now[0].text, app.now[1]]).toEqual(['Salam', true])
   await app.find(([, isResolving]) => !isResolving)
   expect(app.now[0].facets ?? []).toEqual([])
+})
+
+test('a text is shown with its links at once, unless somebody has to be looked up', async () => {
+  let text = 'Tea at https://tea.example #tea'
+  const app = await openApp(amina, () => useShownText(text))
+  expect(app.now.facets).toHaveLength(2)
+  text = `Salam @${lea.handle} #tea`
+  app.redraw()
+  expect(app.now.facets).toBeUndefined()
+  const [{features}] = await app.find(({facets}) => facets?.length === 2 && facets)
+  expect(features).toMatchObject([{did: lea.did}])
 })
 
 test('people to follow are suggested', async () => {
