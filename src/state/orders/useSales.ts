@@ -61,13 +61,15 @@ export function useDoneSales(enabled: boolean) {
     },
   )
   const both = [orders, bookings]
+  const isPending = both.some(one => one.isPending && !one.isError)
   return {
-    sales,
+    // The first answer alone would stand over what is later than it.
+    sales: isPending ? [] : sales,
     query: {
-      isPending: both.some(({isPending, isError}) => isPending && !isError),
+      isPending,
       isFetching: both.some(({isFetching}) => isFetching),
       isFetchingNextPage: both.some(({isFetchingNextPage}) => isFetchingNextPage),
-      hasNextPage: next !== undefined,
+      hasNextPage: !isPending && next !== undefined,
       error: sales.length ? null : (orders.error ?? bookings.error),
       refetch: () => Promise.all([orders.refetch(), bookings.refetch()]),
       fetchNextPage: async (options?: {cancelRefetch?: boolean}) =>
