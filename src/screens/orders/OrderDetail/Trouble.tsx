@@ -157,6 +157,8 @@ function useReturnNext() {
       case 'received':
         return t`The money comes once the shop has looked at it.`
       case 'rejected':
+        // A dispute has brought the money back all the same.
+        if (['refunded', 'partially_refunded'].includes(order.status)) return undefined
         return canSay
           ? t`The shop did not take it back. Ask it why, or say below that something is wrong.`
           : t`The shop did not take it back. You can ask it why.`
