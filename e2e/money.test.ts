@@ -76,6 +76,8 @@ test('a payout is asked for once, whatever becomes of the answer', async () => {
   await button(page, 'All').tap()
   expect(await amount.inputValue()).toBe(String(before))
   await amount.fill((before + 0.01).toFixed(2))
+  // Nobody is promised what there is not.
+  await sheet.getByText(/^Up to/).waitFor()
   await ask.tap()
   await sheet.getByText(/^You can have up to/).waitFor()
   expect(sent('/payouts/request')).toHaveLength(0)

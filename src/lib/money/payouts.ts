@@ -22,7 +22,8 @@ export function exchangeText(payout: Payout): string | undefined {
   const {amountSellerCurrency, platformAmount, sellerCurrency, platformCurrency} = payout
   if (typeof amountSellerCurrency !== 'number' || typeof platformAmount !== 'number') return
   if (sellerCurrency === platformCurrency) return
-  const rate = payout.exchangeRate ? ` @ ${rateText(payout.exchangeRate)}` : ''
+  // It stays behind the sum, also where money is written from the right.
+  const rate = payout.exchangeRate ? `\u200e @ ${rateText(payout.exchangeRate)}` : ''
   return `≈ ${writePrice(platformAmount, platformCurrency || 'USD')}${rate}`
 }
 

@@ -13,7 +13,7 @@ interface Props {
   maxLabel: string
   /** Empty while nothing is wrong. */
   error: string
-  /** What stands below while no amount is typed. */
+  /** What stands below while no amount is typed that can be had. */
   hint: string
 }
 
@@ -21,7 +21,7 @@ interface Props {
 export function AmountField({label, value, onChange, currency, max, maxLabel, error, hint}: Props) {
   const {t} = useLingui()
   const amount = Number.parseFloat(value)
-  const written = amount > 0 ? writePrice(amount, currency) : ''
+  const written = amount > 0 && amount <= max ? writePrice(amount, currency) : ''
   return (
     <Field
       label={label}

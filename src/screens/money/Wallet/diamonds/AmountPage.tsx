@@ -42,14 +42,14 @@ export function AmountPage({amount, onAmount, onMethod, onNext}: Props) {
   const [error, setError] = useState('')
 
   const diamonds = readDiamonds(amount)
-  const worth = diamonds ? usd(worthOf(diamonds, terms)) : ''
+  const refusal = refusalOf(diamonds, terms)
+  const worth = diamonds && !refusal ? usd(worthOf(diamonds, terms)) : ''
   const available = i18n.number(terms.available)
   const change = (text: string) => {
     onAmount(text)
     setError('')
   }
   const next = () => {
-    const refusal = refusalOf(diamonds, terms)
     if (refusal) setError(refusalWords(refusal))
     else onNext(diamonds!)
   }

@@ -55,7 +55,8 @@ export function WithdrawTab({amount, onAmount}: Props) {
 
   const typed = readDiamonds(amount)
   const available = diamondsText(terms.available)
-  const worth = typed ? usd(worthOf(typed, terms)) : ''
+  const refusal = refusalOf(typed, terms)
+  const worth = typed && !refusal ? usd(worthOf(typed, terms)) : ''
   const withdraw = async () => {
     const settings = saved.data?.settings
     if (!settings) {
@@ -65,7 +66,6 @@ export function WithdrawTab({amount, onAmount}: Props) {
       )
       return
     }
-    const refusal = refusalOf(typed, terms)
     if (typed === undefined || refusal) {
       const isTooFew = refusal !== 'tooMany'
       const title = isTooFew ? t`That is too little` : t`You don’t have that many`
