@@ -96,6 +96,22 @@ test('a payout is asked for once, whatever becomes of the answer', async () => {
   await close()
 })
 
+test('money that the bank sends back at once is not on its way', async () => {
+  const {page, close} = await openMoney('amina')
+  await page.getByRole('button', {name: /^Payouts/}).tap()
+  await button(page, 'Ask for a payout, EUR').tap()
+  await page.getByRole('textbox', {name: 'Amount'}).fill('20')
+  sandbox.purse.failsPayouts = true
+  await button(page, 'Ask for a payout').last().tap()
+  const sheet = page.getByTestId('askPayoutSheet')
+  await sheet.getByText('The bank sent the money back.').waitFor()
+  sandbox.purse.failsPayouts = false
+  await button(page, 'Ask for a payout').last().tap()
+  await page.getByText('You have asked for your payout').waitFor()
+  expect(sent('/payouts/request')).toHaveLength(2)
+  await close()
+})
+
 test('an answer that comes late closes no other sheet', async () => {
   const {page, close} = await openMoney('amina')
   await page.getByRole('button', {name: /^Payouts/}).tap()

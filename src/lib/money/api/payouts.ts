@@ -1,6 +1,7 @@
 import {
   currencyOrUsd,
   date,
+  having,
   id,
   list,
   need,
@@ -10,7 +11,13 @@ import {
   row,
   text,
 } from '@/atproto/lexicon/read'
-import {getMirvakApiClient, succeeded, unwrap} from '@/lib/api/mirvak/client'
+import {
+  getMirvakApiClient,
+  type MirvakApiClient,
+  MirvakApiError,
+  succeeded,
+  unwrap,
+} from '@/lib/api/mirvak/client'
 import {orNothing} from '@/lib/api/mirvak/missing'
 import {apiCall, formQuery, ifSet} from '@/lib/api/mirvak/request'
 import {COMMERCE} from '@/lib/trade/api/request'
@@ -109,19 +116,20 @@ export interface PayoutRequest {
   requestKey?: string
 }
 
-export const requestSellerPayout = async (
-  request: PayoutRequest,
-  client = getMirvakApiClient(),
-): Promise<void> => {
-  unwrap(succeeded(await client.post(`${PAYOUTS}/request`, request)))
+const readAsked = or(having({status: text, failureMessage: text}), {})
+
+/** One that the bank sends back at once is no payout. */
+async function askFor(path: string, request: PayoutRequest, client: MirvakApiClient) {
+  const reply = succeeded(await client.post(`${PAYOUTS}/${path}`, request))
+  const {status, failureMessage} = unwrap(reply, readAsked)
+  if (status === 'failed') throw new MirvakApiError(failureMessage || 'Request failed', 400)
 }
 
-export const requestInstantPayout = async (
-  request: PayoutRequest,
-  client = getMirvakApiClient(),
-): Promise<void> => {
-  unwrap(succeeded(await client.post(`${PAYOUTS}/instant`, request)))
-}
+export const requestSellerPayout = (request: PayoutRequest, client = getMirvakApiClient()) =>
+  askFor('request', request, client)
+
+export const requestInstantPayout = (request: PayoutRequest, client = getMirvakApiClient()) =>
+  askFor('instant', request, client)
 
 /** Where the seller's money goes. It reaches no log and no kept cache. */
 export interface PayoutMethod {

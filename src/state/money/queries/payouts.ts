@@ -107,6 +107,7 @@ function usePayoutMutation(form: string, ask: typeof request) {
         one =>
           one.amount === amount &&
           one.currency === currency &&
+          one.status !== 'failed' &&
           (sentAt === undefined ? isNew(one) : Date.parse(dateOf(one)) > sentAt - MINUTE),
       )
     }),
