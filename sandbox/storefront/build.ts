@@ -5,6 +5,7 @@ import {inLanguageOf, jsonBody, ok, type Signed, signedIn} from '../http/backend
 import type {World} from '../world/world'
 import {draftPages} from './draft-pages'
 import {grownLook, TASTES, type Taste} from './grown-look'
+import {isRtlOf} from './templates'
 import {themesOf} from './theme-shelf'
 import {checkShop} from './themes'
 
@@ -35,7 +36,7 @@ export function storefrontBuild(world: World) {
     checkShop(world, owner)
     const theme = themesOf(world).add({
       owner,
-      globalSettings: grownLook(taste, seed),
+      globalSettings: grownLook(taste, seed, isRtlOf(c)),
       name: inLanguageOf(c, ['Made by the assistant', 'Créé par l’assistant', 'من إعداد المساعد']),
       pages: draftPages(world, owner, words => inLanguageOf(c, words), KINDS[taste]),
     })

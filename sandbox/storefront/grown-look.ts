@@ -42,14 +42,15 @@ const SHAPES = {
 }
 
 /** The settings of a whole look, from one colour. */
-export function grownLook(taste: Taste, seed: string) {
+export function grownLook(taste: Taste, seed: string, isRtl: boolean) {
   const [backgroundColor, surface, textColor] = RECIPES[taste](seed)
   const textMuted = readable(mix(textColor, backgroundColor, 0.35), backgroundColor)
-  return settingsFor({
+  const look = {
     backgroundColor,
     textColor,
     accentColor: readable(seed, backgroundColor),
     colors: {surface, secondary: readable(mix(seed, '#e0a13a', 0.6), backgroundColor), textMuted},
     ...SHAPES[taste],
-  })
+  }
+  return settingsFor(look, isRtl)
 }

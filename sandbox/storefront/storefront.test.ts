@@ -63,6 +63,18 @@ test('a draft is seen by its token alone until it is published', async () => {
   expect(await houda(`${THEMES}/${themeId}`, undefined, 'DELETE')).toMatchObject({status: 409})
 })
 
+test('a store that is begun in Arabic reads from the right', async () => {
+  const token = await calls.backendToken('fatima')
+  const headers = {'accept-language': 'ar'}
+  const begin = async (path: string, body: object) =>
+    (await calls.ask(`/api/v1${path}`, {token, headers, body})).data
+  const {previewUrl} = await begin('/ai/build-storefront', {taste: 'calm', seed: '#2680d9'})
+  const {previewToken} = await begin(THEMES, {template_slug: 'clay'})
+  for (const rest of [new URL(previewUrl).search, `?preview_token=${previewToken}`]) {
+    expect((await visit('fatima', rest)).html).toContain('<html lang="ar" dir="rtl"')
+  }
+})
+
 test('publishing a draft tells first what the shop was given since', async () => {
   const amina = await as('amina')
   const publish = (id: string, body = {}) => amina(`${THEMES}/${id}/publish`, body, 'PUT')

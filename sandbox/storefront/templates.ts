@@ -1,7 +1,9 @@
+import type {Context} from 'hono'
 import type {Wire} from '@/lib/api/mirvak/wire'
 import {chosenOfLook, withBothSpellings} from '@/lib/web-store/look/spellings'
 import type {Palette} from '@/lib/web-store/look/vars'
 import type {Said} from '../backend/studio/templates'
+import {inLanguageOf} from '../http/backend'
 
 export const FONTS = {
   clean: font("'Inter', system-ui, sans-serif"),
@@ -15,8 +17,14 @@ function font(bodyFont: string, headingFont = bodyFont) {
 }
 
 /** A look as settings hold it, under every name by which editors and the page read it. */
-export const settingsFor = (look: Palette) =>
-  withBothSpellings(structuredClone(look) as Wire, chosenOfLook(look))
+export function settingsFor(look: Palette, isRtl = false) {
+  const settings = structuredClone(look) as Wire
+  if (isRtl) settings.layout = {...look.layout, rtl: true}
+  return withBothSpellings(settings, chosenOfLook(look))
+}
+
+/** A shop whose first words are Arabic reads from the right. */
+export const isRtlOf = (c: Context) => inLanguageOf(c, ['', '', 'rtl']) === 'rtl'
 
 interface Template {
   id: string

@@ -5,7 +5,7 @@ import {BackendError} from '../http/errors'
 import type {World} from '../world/world'
 import {draftPages} from './draft-pages'
 import {sectionsIn} from './sections-in'
-import {settingsFor, TEMPLATES} from './templates'
+import {isRtlOf, settingsFor, TEMPLATES} from './templates'
 import {type StoredTheme, sectionsAt, themesOf} from './theme-shelf'
 
 const PAGE_KEY = /^[a-z0-9_-]{1,40}$/
@@ -46,7 +46,7 @@ export function themes(world: World) {
     const {id: templateId, look, kinds} = template
     const name = body.textOr('name', '').trim() || inLanguageOf(c, template.name)
     const pages = draftPages(world, owner, words => inLanguageOf(c, words), kinds)
-    const globalSettings = settingsFor(look)
+    const globalSettings = settingsFor(look, isRtlOf(c))
     return ok(c, view(shelf.add({owner, name, templateId, pages, globalSettings})))
   })
 
