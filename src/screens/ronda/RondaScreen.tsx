@@ -10,6 +10,7 @@ import {housePlayers} from '@/lib/ronda/match/house-players'
 import type {RondaState} from '@/lib/ronda/types'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import {useTickEveryMinute} from '@/state/device/tick'
 import {noteRecentGame} from '@/state/games/recent'
 import {useCurrentAccountProfile} from '@/state/people/useCurrentAccountProfile'
 import {startState, useLocalMatch} from '@/state/ronda/match/useLocalMatch'
@@ -35,6 +36,7 @@ export function RondaScreen() {
   const {inLine} = useReading()
   const goBack = useGoBack()
   const timeAgo = useGetTimeAgo()
+  const tick = useTickEveryMinute()
   const isFocused = useIsFocused()
   const saved = useSavedMatch()
   const profile = useCurrentAccountProfile()
@@ -63,7 +65,7 @@ export function RondaScreen() {
     setGame({key: Date.now(), initial: state, names: now, settings, resumed: true})
   }
   const scores = saved?.state.scores.map(score => i18n.number(score)).join(' : ')
-  const line = saved && inLine(scores, timeAgo(saved.savedAt, Date.now(), {format: 'long'}))
+  const line = saved && inLine(scores, timeAgo(saved.savedAt, tick, {format: 'long'}))
   return (
     <NightScreen>
       <View style={styles.page}>

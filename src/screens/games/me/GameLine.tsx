@@ -10,6 +10,7 @@ import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {GAME_NAME, type GameId} from '@/lib/games/hub'
 import {G, GAME_ACCENT} from '@/lib/games/look/hub'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import {useTickEveryMinute} from '@/state/device/tick'
 
 interface Props {
   game: GameId
@@ -23,6 +24,7 @@ export function GameLine({game, plays, last, first = false}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const timeAgo = useGetTimeAgo()
+  const now = useTickEveryMinute()
   const lines = useIsTextLarge() ? 2 : 1
   return (
     <Animated.View
@@ -35,7 +37,7 @@ export function GameLine({game, plays, last, first = false}: Props) {
           {t(GAME_NAME[game])}
         </Text>
         <Text numberOfLines={lines} style={hub.quiet}>
-          {last ? timeAgo(last, Date.now(), {format: 'long'}) : t`Not played yet`}
+          {last ? timeAgo(last, now, {format: 'long'}) : t`Not played yet`}
         </Text>
       </View>
       <Text

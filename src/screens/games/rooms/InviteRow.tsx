@@ -9,6 +9,7 @@ import {GAME_NAME, type GameId, isGame} from '@/lib/games/hub'
 import type {WaitingInvite} from '@/lib/games/invites'
 import {G, GAME_ACCENT, GT} from '@/lib/games/look/hub'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import {useTickEveryMinute} from '@/state/device/tick'
 import {dismissInvite} from '@/state/games/invites'
 import {useJoinInvite} from '@/state/games/join'
 import {useIsLiveOver} from '@/state/games/useIsLiveOver'
@@ -37,6 +38,7 @@ export function InviteRow({invite}: {invite: WaitingInvite}) {
   const join = useJoinInvite()
   const {decline} = useAnswerInvite(useSession().currentAccount?.did)
   const timeAgo = useGetTimeAgo()
+  const now = useTickEveryMinute()
   const lines = useIsTextLarge() ? 2 : 1
   const {id, from, words, at, asked} = invite
   const game = gameOfInvite(invite)
@@ -81,7 +83,7 @@ export function InviteRow({invite}: {invite: WaitingInvite}) {
           />
         </View>
         <Text emoji numberOfLines={lines} style={[styles.words, paddingStart(UNDER_NAME)]}>
-          {inLine(timeAgo(at, Date.now()), words)}
+          {inLine(timeAgo(at, now), words)}
         </Text>
       </HubCard>
     </Animated.View>

@@ -23,6 +23,7 @@ import {GAME_NAME, isGame} from '@/lib/games/hub'
 import {G, GT} from '@/lib/games/look/hub'
 import {gameAt, placeById} from '@/lib/games/places'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import {useTickEveryMinute} from '@/state/device/tick'
 import {useIsLiveOver} from '@/state/games/useIsLiveOver'
 import type {Door, Verb, WorldAction} from '@/state/games/world-actions'
 import {AwayButton} from '../rooms/AwayButton'
@@ -151,6 +152,7 @@ function InviteLine({action, onAction}: InviteLineProps) {
   const {t} = useLingui()
   const {row, inLine} = useReading()
   const timeAgo = useGetTimeAgo()
+  const now = useTickEveryMinute()
   const {id, from, at} = action.invite
   const game = gameOfInvite(action.invite)
   const isOver = useIsLiveOver(action.invite)
@@ -161,7 +163,7 @@ function InviteLine({action, onAction}: InviteLineProps) {
   return (
     <View style={[row, styles.row]}>
       <UserAvatar noBorder size={44} avatar={from.avatar} name={name} />
-      <Words title={name} line={inLine(what, timeAgo(at, Date.now()))} />
+      <Words title={name} line={inLine(what, timeAgo(at, now))} />
       {!isOver && (
         <HubButton small testID={`join-${id}`} label={t`Join`} onPress={() => onAction(action)} />
       )}
@@ -179,6 +181,7 @@ function WaitingRow({action, onAction}: {action: WorldAction; onAction: Props['o
   const {t} = useLingui()
   const {row, inLine} = useReading()
   const timeAgo = useGetTimeAgo()
+  const now = useTickEveryMinute()
   if (action.to === 'invite') return <InviteLine action={action} onAction={onAction} />
   if (action.to !== 'resume' || !isGame(action.recent.game)) return null
   const {game, label, at} = action.recent
@@ -186,7 +189,7 @@ function WaitingRow({action, onAction}: {action: WorldAction; onAction: Props['o
   return (
     <View style={[row, styles.row]}>
       <GameArt game={game} size={44} />
-      <Words title={name} line={inLine(label, timeAgo(at, Date.now()))} />
+      <Words title={name} line={inLine(label, timeAgo(at, now))} />
       <HubButton
         small
         testID="resumeGame"

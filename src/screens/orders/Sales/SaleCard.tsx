@@ -25,6 +25,7 @@ import {sellerStatusOf} from '@/lib/orders/sale'
 import {sellerLabelOf} from '@/lib/shop/market/order-status'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import type {CommerceOrder} from '@/lib/trade/api/types'
+import {useTickEveryMinute} from '@/state/device/tick'
 import {useAdvance} from '@/state/orders/useAdvance'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ActionBtn, MetaBadge, OrderCard} from './pieces'
@@ -43,6 +44,7 @@ export function SaleCard({order, isCashDue}: Props) {
   const {listed, row, inLine} = useReading()
   const navigation = useNavigationDeduped()
   const getTimeAgo = useGetTimeAgo()
+  const now = useTickEveryMinute()
   const buyerName = useBuyerName()(order)
   const deliveries = useDeliveryLabels()
   const shipping = useDialogControl()
@@ -55,7 +57,7 @@ export function SaleCard({order, isCashDue}: Props) {
   const title = order.productTitle || order.serviceTitle || t`An order`
   const known = sellerLabelOf(order)
   const stands = known ? t(known) : status
-  const about = inLine(buyerName, getTimeAgo(createdAt, new Date()))
+  const about = inLine(buyerName, getTimeAgo(createdAt, now))
   const small = {size: 'xs', fill: atoms.text_contrast_medium.color} as const
   const delivery = way === 'in_person' ? t`In person` : way && deliveries[way]
   const isEnd = next === 'delivered' || next === 'completed'
