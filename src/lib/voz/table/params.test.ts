@@ -77,6 +77,7 @@ describe('a name for a table', () => {
     expect(tableTitle(table(''), say)).toBe('amina’s table')
     expect(isUnnamed(table(amina.name))).toBe(true)
     expect(suggestedTableName('مريم', say)).toBe('\u2068مريم\u2069’s table')
+    expect(suggestedTableName('Amina B.', say)).toBe('\u2068Amina B.\u2069’s table')
     expect(tableTitle(table('Dunes'), say)).toBe('Dunes')
   })
 
