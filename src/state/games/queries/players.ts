@@ -20,7 +20,8 @@ export function useLeaderboardQuery(board: 'xp' | 'chips') {
       return {rows: rows.map(named), me}
     },
     enabled: hasSession,
-    staleTime: STALE.MINUTES.ONE,
+    // Whoever has just played, or won chips, looks where they stand now.
+    staleTime: 0,
   })
 }
 
