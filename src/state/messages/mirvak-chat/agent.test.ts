@@ -379,7 +379,7 @@ test('a deletion that fails is told to who has left the page, too', async () => 
   expect(told).toEqual(['The message could not be deleted.'])
 })
 
-test('an answer doesn’t tell what was deleted', async () => {
+test('an answer quotes what its message says by now, and nothing of what was deleted', async () => {
   const talk = await openTalk(calls, 'tarik', 'salma')
   await talk.start()
   const {id} = await talk.theySay('The code is 4711')
@@ -390,6 +390,8 @@ test('an answer doesn’t tell what was deleted', async () => {
     return answer?.type === 'message' && getMirvakExtensions(answer.message)?.replyTo?.text
   }
   expect(quoted()).toBe('The code is 4711')
+  await talk.theyAsk(`/messages/${talk.id}/${id}`, {text: 'The code is 4712'}, 'PATCH')
+  await until(() => quoted() === 'The code is 4712')
   await talk.theyAsk(`/messages/${talk.id}/${id}?forEveryone=true`, undefined, 'DELETE')
   await until(() => quoted() === null)
 })

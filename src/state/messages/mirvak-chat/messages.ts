@@ -108,6 +108,7 @@ export class StoredMessages {
 
   private put(message: WireMessage) {
     if (message.deletedAt) this.changeAll(withoutQuoteOf(message.id))
+    else if (message.isEdited) this.changeAll(withQuoteOf(message.id, message.text ?? null))
     const view = messageToView(message)
     this.all.set(view.id, view)
     return view
@@ -211,6 +212,15 @@ const withoutQuoteOf =
     const {replyTo} = message
     if (replyTo?.id !== id) return message
     return {...message, replyTo: {...replyTo, text: null, embedType: null, embedData: null}}
+  }
+
+/** An answer quotes what its message says by now. */
+const withQuoteOf =
+  (id: string, text: string | null): Change =>
+  message => {
+    const {replyTo} = message
+    if (replyTo?.id !== id || replyTo.text === text) return message
+    return {...message, replyTo: {...replyTo, text}}
   }
 
 /** Somebody has read everything that others had written by then. */
