@@ -54,6 +54,17 @@ test('a listener is heard, reads on, goes to another talk, and leaves it with th
   expect(await isHeard(voice)).toBe(true)
   expect(await notice()).toMatchObject({hasMicrophone: true})
 
+  // What he read and wrote is not new when he opens the room again.
+  const chat = page.getByTestId('spaceChat')
+  await chat.tap()
+  await page.getByTestId('liveChatField').fill('Good evening')
+  await page.keyboard.press('Enter')
+  await page.getByTestId('spaceLines').getByText('Good evening').waitFor()
+  await makeSmall(page)
+  await page.getByTestId('spacePlayerOpen').tap()
+  await page.getByTestId('spaceMic').waitFor()
+  expect(await chat.textContent()).toBe('Chat')
+
   await makeSmall(page)
   await page.getByTestId('homeRoom-foryou').tap()
   const before = await clockOf(page)

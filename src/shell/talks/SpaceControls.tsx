@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useEffect, useState} from 'react'
 import {View} from 'react-native'
 import {DoorMark} from '@/components/glass/DoorMark'
 import {Bubble_Stroke2_Corner2_Rounded as Bubble} from '@/components/icons/Bubble'
@@ -132,9 +132,12 @@ function Hand({state: {space, isHandRaised, isOnMic, connectionState}}: {state: 
 }
 
 /** How many lines came since the chat was closed. */
-function useUnread({chat: {all}}: Talk, isReading: boolean) {
-  const [read, setRead] = useState(0)
+function useUnread({chat: {all}, read, setRead}: Talk, isReading: boolean) {
   const count = all.filter(({isNew}) => isNew).length
-  if (isReading && read !== count) setRead(count)
+  // Another talk begins with none.
+  const isKnown = isReading || count < read
+  useEffect(() => {
+    if (isKnown) setRead(count)
+  }, [isKnown, count, setRead])
   return isReading ? 0 : Math.max(0, count - read)
 }

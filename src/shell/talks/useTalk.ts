@@ -58,10 +58,12 @@ export function useTalk(streamId: string, {isMinimized, role, connectionState}: 
   useEffect(() => live.words.onFrame(frame => hear(frame)), [])
 
   const chat = useRoomLines(streamId, !isMinimized)
+  // It outlasts the window: what was read before that was put down is not new.
+  const [read, setRead] = useState(0)
   useShutOut(streamId, connectionState === 'hosting', chat.all)
   const {data: moderation} = useModerationInfoQuery(streamId)
   const isMuted = moderation?.muted.includes(did) ?? false
-  return {chat, reactions, isMuted, isChatOpen: moderation?.chatEnabled ?? true}
+  return {chat, read, setRead, reactions, isMuted, isChatOpen: moderation?.chatEnabled ?? true}
 }
 
 export type Talk = ReturnType<typeof useTalk>
