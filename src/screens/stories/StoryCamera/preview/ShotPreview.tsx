@@ -1,4 +1,4 @@
-import {useLingui} from '@lingui/react/macro'
+import {Trans, useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, TextInput, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
@@ -78,7 +78,9 @@ export function ShotPreview(props: Props) {
             tint={notes.altText.trim() ? '#006FD6' : undefined}
             onPress={() => setSheet('alt')}
           >
-            <Text style={styles.alt}>ALT</Text>
+            <Text style={styles.alt}>
+              <Trans comment="Short for alternative text, on a picture that has one">ALT</Trans>
+            </Text>
           </Disc>
         )}
         {sells && ways.story && (
