@@ -76,6 +76,14 @@ test('a story is for those whom it is meant for', async () => {
   expect(refused.map(({status}) => status)).toEqual([404, 404, 403, 403, 403])
 })
 
+test('whoever told a story hears of an answer to it', async () => {
+  const [own] = await storiesOf('amina')
+  const answer = {requestKey: 'two', text: 'Lovely'}
+  await ask(`${PATH}/${own.id}/replies`, {token: tokens.youssef, body: answer})
+  const {data} = await ask('/api/v1/notifications', {token: tokens.amina})
+  expect(data[0]).toMatchObject({type: 'story_reply', payload: {name: 'Youssef B.'}})
+})
+
 test('a key makes one story, of files of one’s own', async () => {
   const story = {
     requestKey: 'shot',

@@ -6,6 +6,8 @@ import {BackendError} from '../http/errors'
 import type {Fields} from '../http/fields'
 import {pageBy} from '../world/paging'
 import type {World} from '../world/world'
+import {personOf} from './commerce/views'
+import {tell} from './news'
 import {storageOf} from './render-storage'
 import {type List, type Story, storiesOf, viewersOf} from './stories-state'
 
@@ -192,6 +194,8 @@ export function stories(world: World) {
       createdAt: new Date().toISOString(),
     }
     story.replies.push(reply)
+    const {displayName: name, handle} = personOf(world, reply.authorDid)
+    tell(world, story.authorDid, 'story_reply', {name: name || handle})
     return ok(c, reply)
   })
   app.delete('/:id/replies/:reply', c => {
