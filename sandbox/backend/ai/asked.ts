@@ -17,7 +17,7 @@ const wishes = oneOf(
 const loose = oneOf(
   'a|an|the|some|any|i|me|my|we|you|it|this|that|to|of|in|at|on|near|near me|nearby|around here|here|there|can|could|do you have|have|is|are|who|what|which|please|thanks|hello|hi|and|or|not|too|very|good|nice|new|used|second hand|for sale|had|hadi|now|open|under|over|less than|dirham|dirhams|dh|mad|today|tonight|tomorrow|something|anything|somebody|someone|else|more|tea|' +
     'un|une|des|le|la|les|l|de|du|d|au|aux|a|en|dans|chez|moi|je|j|nous|vous|mon|ma|mes|qui|que|quel|quelle|est|il|y|pres d ici|pres de moi|pres|pas|tres|bon|bonne|neuf|ouvert|ouverte|moins de|occasion|d occasion|a vendre|bonjour|salut|merci|svp|s il vous plait|et|ce soir|demain|quelque chose|quelqu un|' +
-    'في|من|علي|عن|هل|هذا|هذه|لي|انا|قريب|قريب مني|قريبه|هنا|جيد|جديد|مستعمل|مستعمله|شيء|السلام عليكم|سلام|مرحبا|شكرا|عافاك|اليوم|الليله|غدا|درهم|اقل من|مفتوح|مفتوحه|شي|واحد|ديال|ليا|حدايا|مزيان|حاجه|شي حاجه|هاد|' +
+    'في|من|علي|عن|ان|هل|هذا|هذه|لي|انا|قريب|قريب مني|قريبه|هنا|جيد|جديد|مستعمل|مستعمله|شيء|السلام عليكم|سلام|مرحبا|شكرا|عافاك|اليوم|الليله|غدا|درهم|اقل من|مفتوح|مفتوحه|شي|واحد|ديال|ليا|حدايا|مزيان|حاجه|شي حاجه|هاد|' +
     'chi|wa7d|wahd|f|dyal|liya|lia|hdaya|7daya|3afak|salam|mzyan|haja|7aja|m3a|o|w|b|' +
     'chno|chnou|achno|hna|mni|9rib|9rib mni|mst3mel|mst3mla|شنو|اشنو',
 )
