@@ -87,6 +87,13 @@ test('a time is booked inside the answer, once, though its answer is lost and th
   expect(runs('create_booking')).toHaveLength(2)
   await button(page, /A haircut between two paintings, .*Confirmed/).click()
   await page.getByText('A haircut between two paintings').last().waitFor()
+
+  // The answer knows of it when it is cancelled.
+  await button(page, 'Cancel the booking').click()
+  await page.getByRole('alertdialog').getByText('Cancel the booking').click()
+  await page.getByText('The booking is cancelled.').waitFor()
+  await page.keyboard.press('Escape')
+  await button(page, /A haircut between two paintings, .*Cancelled/).waitFor()
   await close()
 })
 

@@ -69,14 +69,16 @@ export const useBookingsQuery = ({
 
 const LISTS = ['bookings']
 
-export function useBookingQuery(id = '') {
+/** `isFollowed`: it is asked for again and again, as long as its seller may still answer. */
+export function useBookingQuery(id = '', isFollowed = true) {
   const queryClient = useQueryClient()
   const ask = async () => correctLists(queryClient, LISTS, 'bookings', await getBooking(id))
   return useCommerceQuery<Booking>(QK.bookings.detail(id), ask, {
     ...WHEN,
     enabled: id,
     refetchOnWindowFocus: true,
-    refetchInterval: booking => !!booking && isOpenForBuyer(booking.status) && AGAIN_MS,
+    refetchInterval: booking =>
+      isFollowed && !!booking && isOpenForBuyer(booking.status) && AGAIN_MS,
     known: () => findListed(queryClient, LISTS, 'bookings', id),
   })
 }

@@ -74,7 +74,8 @@ const ALL_LISTS = [...ORDER_LISTS, KEYS.soughtOrders]
 
 const isArguedOver = ({status}: CommerceOrder) => status === 'disputed'
 
-export function useOrderQuery(orderId: string) {
+/** `isFollowed`: it is asked for again and again, as long as it is under way. */
+export function useOrderQuery(orderId: string, isFollowed = true) {
   const queryClient = useQueryClient()
   const ask = async () => {
     const last = queryClient.getQueryData<CommerceOrder>([KEYS.order, orderId])
@@ -90,7 +91,8 @@ export function useOrderQuery(orderId: string) {
     staleTime: 30_000,
     enabled: orderId,
     refetchOnWindowFocus: true,
-    refetchInterval: order => !!order && (isUnderWay(order) || isArguedOver(order)) && 30_000,
+    refetchInterval: order =>
+      isFollowed && !!order && (isUnderWay(order) || isArguedOver(order)) && 30_000,
     known: () => findListed(queryClient, ALL_LISTS, 'orders', orderId),
   })
 }

@@ -29,6 +29,8 @@ import {
   sellerLine,
   spanText,
 } from '@/state/assistant/cards/buyer-texts'
+import {useBookingQuery} from '@/state/bookings/queries/bookings'
+import {useOrderQuery} from '@/state/orders/queries/orders'
 import {Picture} from './Picture'
 
 /** An amount for the end of a row, and as it is read out. */
@@ -101,7 +103,9 @@ export function PlaceRow({card: {name, city, lat, lng}}: {card: PlaceCard}) {
 export function BookingRow({card}: {card: BookingCard}) {
   const {t, i18n} = useLingui()
   const theme = useTheme()
-  const {id, serviceTitle, startsAt = '', endsAt, status = ''} = card
+  const {id, serviceTitle, startsAt = '', endsAt} = card
+  // It may have been cancelled since the answer.
+  const {status = card.status ?? ''} = useBookingQuery(id, false).data ?? {}
   const {timezone, bookingUnit, dateFrom, dateTo} = card
   const {timeZone, zoneNote} = bookedZone({startsAt, timezone, bookingUnit}, i18n)
   // A stay has the days of its house, wherever its guest is now.
@@ -130,7 +134,8 @@ export function BookingRow({card}: {card: BookingCard}) {
 
 export function OrderRow({card}: {card: OrderCard}) {
   const {t, i18n} = useLingui()
-  const {id, orderNumber, status, total, currency} = card
+  const {id, orderNumber, total, currency} = card
+  const {status = card.status} = useOrderQuery(id ?? '', false).data ?? {}
   const title = orderNumber ? t`Order ${isolated(orderNumber)}` : t`An order`
   const {word} = orderStatusWord(i18n, status)
   const {price, exact} = usePrice(total, currency)
