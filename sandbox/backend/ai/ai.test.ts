@@ -49,6 +49,13 @@ test.each([
   expect((await answer(query)).cards[0]).toMatch(first)
 })
 
+test('a seller is told what was sold and what waits, and lists a thing by its name alone', async () => {
+  const week = await answer('How was my week? What sold, and what is waiting for me?', 'en', seller)
+  expect(week.text).toMatch(/^Sales of the last seven days: \d+ \(\d+ MAD\)\n\nTo confirm: 4$/)
+  const bicycle = await answer('أريد أن أبيع دراجة بـ 500 درهم', 'ar', seller)
+  expect(bicycle.cards).toEqual(['دراجة'])
+})
+
 test('what nobody has is named in a question that goes on, and what is far away is called so', async () => {
   expect(await answer('un sous-marin à Rabat', 'fr')).toEqual({
     text: 'Je n’ai rien trouvé pour « sous marin ». Comment pourrait-on l’appeler autrement ?',

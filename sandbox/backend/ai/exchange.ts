@@ -1,5 +1,8 @@
+import {isBookingOrder} from '@/lib/orders/goods'
+import {sellerStatusOf} from '@/lib/orders/sale'
 import type {World} from '../../world/world'
-import {currencyAt, salesOf, takingsOf, within} from '../commerce/takings'
+import {diaryOf} from '../bookings/diary'
+import {currencyAt, isUnpaid, salesOf, takingsOf, within} from '../commerce/takings'
 import type {Reply} from './replies'
 import {type Said, sayIn, wordOf} from './words'
 
@@ -78,6 +81,20 @@ const WEEK: Said = [
   'مبيعات الأيام السبعة الأخيرة',
 ]
 
+const WAITING: Said = ['To confirm', 'À confirmer', 'بانتظار التأكيد']
+
+/** Orders and visits that have no answer yet. */
+function waitingAt(world: World, did: string) {
+  const orders = world.market.orders.filter(one => {
+    const isNew = one.status === 'received' || sellerStatusOf(one) === 'pending'
+    return one.sellerDid === did && isNew && !isUnpaid(one) && !isBookingOrder(one)
+  })
+  const visits = [...diaryOf(world).bookings.values()].filter(
+    ({seller_did, status}) => seller_did === did && status === 'pending_confirmation',
+  )
+  return orders.length + visits.length
+}
+
 /** How a shop is doing, in words alone: only the studio has panels. */
 export function weekFor(world: World, did: string, {query, language}: Asked): Reply | undefined {
   if (!world.market.storeOf(did)) return
@@ -94,7 +111,12 @@ export function weekFor(world: World, did: string, {query, language}: Asked): Re
   if (!REVENUE.test(query)) return
   const sales = within(salesOf(world, did), 7)
   const sum = `${takingsOf(sales)} ${currencyAt(world, did)}`
-  return {text: `${sayIn(WEEK, language)}: ${sales.length} (${sum})`, cards: []}
+  const colon = language === 'fr' ? ' : ' : ': '
+  const lines = [
+    [sayIn(WEEK, language), `${sales.length} (${sum})`],
+    [sayIn(WAITING, language), waitingAt(world, did)],
+  ]
+  return {text: lines.map(line => line.join(colon)).join('\n\n'), cards: []}
 }
 
 export function exchangeFor({query, language}: Asked): Reply | undefined {
