@@ -6,7 +6,7 @@ import {
   type ViewToken,
 } from '@shopify/flash-list'
 import {type ComponentType, createContext, type ReactElement, type Ref, useContext} from 'react'
-import type {FlatListProps, ScrollViewProps} from 'react-native'
+import {type FlatListProps, ScrollView, type ScrollViewProps} from 'react-native'
 import Animated, {useAnimatedScrollHandler} from 'react-native-reanimated'
 import {useStable} from '@/base/useStable'
 import {Kept} from '@/components/kit/Kept'
@@ -48,9 +48,13 @@ export interface ListProps<Item>
   desktopFixedHeight?: boolean | number
 }
 
-/** What lists scroll in where they stand in a panel that the same finger moves. */
-export const ListScroller =
-  createContext<FlashListProps<unknown>['renderScrollComponent']>(undefined)
+type Scroller = FlashListProps<unknown>['renderScrollComponent']
+
+/**
+ * What lists scroll in: another one where they stand in a panel that the same finger moves. Left to itself, each would
+ * take an animated one, and search its properties for animated values twice with every drawing.
+ */
+export const ListScroller = createContext(ScrollView as Scroller)
 ListScroller.displayName = 'ListScroller'
 
 /** Draws a row. Those that stand already hear of it by themselves: nothing around them is drawn for it. */
@@ -127,7 +131,9 @@ export function List<Item>({
     // Else a phone's first tap on a row only puts the keyboard away.
     keyboardShouldPersistTaps: 'handled',
     progressViewOffset: headerOffset,
-    ...(scroller && {renderScrollComponent: scroller}),
+    renderScrollComponent: scroller,
+    // Without it, a browser tells only where scrolling begins and ends.
+    scrollEventThrottle: 1,
     ...moments,
     ...reach,
     ...rest,
