@@ -72,7 +72,7 @@ const OVERRIDES = {
   // Left with the others, each drawing would search all that hangs on it for animated values.
   forwardedRef: undefined,
   // A screen has room for as many rows as a rule: one by one, each is a drawing of the whole list.
-  initialDrawBatchSize: 3,
+  initialDrawBatchSize: 4,
 }
 
 /**
