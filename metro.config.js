@@ -10,35 +10,51 @@ config.transformer.babelTransformerPath = require.resolve('@lingui/metro-transfo
  * gathers them doesn't: it would load them all at the start.
  */
 const BUSY = [
-  'react-native',
-  'react-native-worklets',
-  '@tanstack/query-core',
-  '@tanstack/react-query',
-  'react-native-reanimated',
-  '@react-navigation/core',
-  '@shopify/flash-list',
+  'node_modules/react-native',
+  'node_modules/react-native-reanimated',
+  'node_modules/@react-navigation/core',
+  'node_modules/@shopify/flash-list',
 ]
-/** The same goes for what nearly every page of the app's own asks for. All of it is there when the first one opens. */
+/** Of these all parts are there when the first page opens. */
+const BUSY_FROM_THE_START = [
+  'node_modules/react-native-worklets',
+  'node_modules/@tanstack/query-core',
+  'node_modules/@tanstack/react-query',
+  'src/components/kit',
+  'src/components/Text',
+  'src/components/theme',
+  'src/locale',
+  'src/state/language',
+]
+/** What nearly every page of the app's own asks for, whoever asks. */
 const SHARED = [
   'react',
   'react/jsx-runtime',
   'react/compiler-runtime',
   'react-native',
+  'react-native-reanimated',
+  '@lingui/core',
+  '@lingui/react',
+  '@tanstack/react-query',
   '@/base/values',
+  '@/components/Text/Text',
+  '@/components/kit/direction',
   '@/components/theme',
   '@/lib/api/mirvak/wire',
+  '@/state/session',
 ]
-const filesOf = name => {
-  const folder = join(__dirname, 'node_modules', name)
-  const files = readdirSync(folder, {recursive: true}).filter(file => !/\bindex\./.test(file))
-  return files.map(file => [join(folder, file), true])
-}
+const filesOf = name =>
+  readdirSync(join(__dirname, name), {recursive: true}).map(file => join(__dirname, name, file))
+const holding = [
+  ...BUSY.flatMap(filesOf).filter(file => !/\bindex\.[^/\\]*$/.test(file)),
+  ...BUSY_FROM_THE_START.flatMap(filesOf),
+]
 // Any other module runs when it is first needed, not when the app starts.
 config.transformer.getTransformOptions = async () => ({
   transform: {
     experimentalImportSupport: true,
     nonInlinedRequires: SHARED,
-    inlineRequires: {blockList: Object.fromEntries(BUSY.flatMap(filesOf))},
+    inlineRequires: {blockList: Object.fromEntries(holding.map(file => [file, true]))},
   },
 })
 config.resolver.sourceExts.push('po', 'pot')
