@@ -5,6 +5,7 @@ import {
   type ReactElement,
   type ReactNode,
   type Ref,
+  useEffectEvent,
   useImperativeHandle,
   useRef,
   useState,
@@ -84,7 +85,8 @@ export function FeedPage({
     setHasNew(hasNew)
     Toast.show(t`New posts could not be loaded`, {type: 'error'})
   }
-  useWhileInFront(() => listenSoftReset(() => void loadLatest()), isActive)
+  const startOver = useEffectEvent(() => void loadLatest())
+  useWhileInFront(() => listenSoftReset(startOver), isActive)
   useSpineToTop(isActive, toTop)
 
   return (
