@@ -137,6 +137,43 @@ test('who asks for the new posts from far down sees them at the top', async () =
   await close()
 })
 
+test('posts that come while another page is in front count as seen when they are', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/settings'})
+  let heard = 0
+  page.on('request', request => {
+    if (request.url().endsWith('sendInteractions')) heard++
+  })
+  await page.clock.install()
+  let answer = () => {}
+  const isAsked = new Promise<void>(asked =>
+    page.route(/getFeedSkeleton/, async route => {
+      await new Promise<void>(resolve => {
+        answer = resolve
+        asked()
+      })
+      await route.continue()
+    }),
+  )
+  await page.goto(page.url().replace('/settings', '/home'))
+  await isAsked
+  await page.getByTestId('v1Seat-you').click()
+  await page.getByTestId('v1Seat-you').and(page.locator('[aria-selected=true]')).waitFor()
+  answer()
+  const post = page.getByTestId(/^feedItem-by-/).first()
+  await post.waitFor({state: 'attached'})
+  await page.waitForTimeout(1000)
+  await page.clock.runFor(11_000)
+  expect(heard).toBe(0)
+
+  await page.keyboard.press('Escape')
+  await post.waitFor()
+  await scroll(page, 900)
+  await page.waitForTimeout(1000)
+  await page.clock.runFor(11_000)
+  await expect.poll(() => heard).toBeGreaterThan(0)
+  await close()
+})
+
 test('a feed that fails, and a next page that fails, load when one tries again', async () => {
   sandbox.faults.next('app.zudi.feed.getTimeline', {status: 500})
   const {page, close} = await openFeed()

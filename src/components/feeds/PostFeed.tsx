@@ -33,7 +33,7 @@ interface Props {
   ignoreFilterFor?: string
   /** How often to look for newer posts, in milliseconds. */
   pollInterval?: number
-  /** Asked before it looks. The feed need not be drawn anew when its screen comes back. */
+  /** Asked before it looks, and as posts are seen. The feed need not be drawn anew when its screen comes back. */
   isInFront?: () => boolean
   disablePoll?: boolean
   /** Hears whether newer posts wait above the list. */
@@ -90,7 +90,7 @@ export function PostFeed({
   enabled = true,
   ignoreFilterFor,
   pollInterval,
-  isInFront,
+  isInFront = always,
   disablePoll = false,
   onHasNew,
   onScrolledDownChange,
@@ -123,7 +123,7 @@ export function PostFeed({
   const hasPosts = rows.some(({type}) => type === 'sliceItem' || type === 'videoMasonryGrid')
 
   usePrefetchPostReactions(postsOf(pages))
-  const onItemSeen = useSeenRows(feed, rows)
+  const onItemSeen = useSeenRows(feed, rows, isInFront)
   const list = useRef<ListRef<FeedRow>>(null)
   // The list tells what is seen by its place: a post that came there after another is seen, too.
   const first = rows[0]
@@ -206,6 +206,7 @@ function isDue(list: ListRef<FeedRow> | null, index: number) {
   return !list.getAbsoluteLastScrollOffset() && !!list.getLayout(endIndex)?.isHeightMeasured
 }
 
+const always = () => true
 const keyOf = ({key}: FeedRow) => key
 const typeOf = ({type}: FeedRow) => type
 

@@ -8,7 +8,11 @@ import {isStatusStillActive, isStatusValidForViewers} from '@/state/people/statu
 import type {FeedRow} from './rows'
 
 /** Counts what is seen of a feed, each post and each live author once for as long as the list is there. */
-export function useSeenRows(feed: FeedDescriptor, rows: readonly FeedRow[]) {
+export function useSeenRows(
+  feed: FeedDescriptor,
+  rows: readonly FeedRow[],
+  isInFront: () => boolean,
+) {
   const {metric} = useAnalytics()
   const feedback = useFeedFeedbackContext()
   const liveNow = useLiveNowConfig()
@@ -34,7 +38,8 @@ export function useSeenRows(feed: FeedDescriptor, rows: readonly FeedRow[]) {
   }
 
   return (row: FeedRow) => {
-    feedback.onItemSeen(row)
+    // The generator would not serve again what came while another page stood in front.
+    if (isInFront()) feedback.onItemSeen(row)
     if (row.type === 'videoMasonryGrid') {
       for (const {post} of row.items) view(post, rows.indexOf(row))
     }
