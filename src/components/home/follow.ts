@@ -23,11 +23,15 @@ export function useFollowing(on: boolean, duration: Duration) {
 }
 
 /** The same while the screen is in front, for which nothing is drawn. */
-export function useFollowingInFront(on: boolean, duration: Duration) {
+export function useFollowingInFront(on: boolean, {on: coming, off: going}: Duration) {
   const value = useSharedValue(on ? 1 : 0)
   useWhileInFront(() => {
-    value.set(withTiming(1, {duration: duration.on, easing: EASE}))
-    return () => value.set(withTiming(0, {duration: duration.off, easing: EASE}))
+    value.set(withTiming(1, {duration: coming, easing: EASE}))
+    return () => value.set(withTiming(0, {duration: going, easing: EASE}))
   }, on)
+  // It stands from the start, and may have to go before anything has begun.
+  useEffect(() => {
+    if (on) return () => value.set(withTiming(0, {duration: going, easing: EASE}))
+  }, [value, on, going])
   return value
 }
