@@ -86,7 +86,13 @@ export function FeedPage({
     Toast.show(t`New posts could not be loaded`, {type: 'error'})
   }
   const startOver = useEffectEvent(() => void loadLatest())
-  useWhileInFront(() => listenSoftReset(startOver), isActive)
+  useWhileInFront(() => {
+    const stop = listenSoftReset(startOver)
+    return () => {
+      stop()
+      feedback.flush()
+    }
+  }, isActive)
   useSpineToTop(isActive, toTop)
 
   return (

@@ -23,6 +23,8 @@ export interface FeedFeedback {
   /** Takes the rows of the feed list, whatever they show. */
   onItemSeen: (row: FeedRow) => void
   sendInteraction: (interaction: Interaction) => void
+  /** Sends what waits, as its screen leaves. */
+  flush: () => void
   feedDescriptor: string | undefined
   feedSourceInfo: FeedbackSource | undefined
 }
@@ -34,6 +36,7 @@ export const NO_FEEDBACK: FeedFeedback = {
   enabled: false,
   onItemSeen: () => {},
   sendInteraction: () => {},
+  flush: () => {},
   feedDescriptor: undefined,
   feedSourceInfo: undefined,
 }
@@ -95,6 +98,7 @@ export function useFeedFeedback(info: FeedbackSource | undefined, active: boolea
       log.debug('sendInteraction', {...interaction})
       current.current.report(interaction, interaction)
     },
+    flush: () => current.current?.flush(),
     feedDescriptor,
     feedSourceInfo,
   }
