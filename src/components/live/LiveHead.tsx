@@ -13,6 +13,7 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {clockOf, countOf} from '@/lib/live/formats'
+import {useShortCount} from '@/lib/numbers/short'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useFollowMethods} from '@/state/people/useFollowMethods'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -51,7 +52,7 @@ export function LiveHead({
   const {row, marginEnd} = useReading()
   const felt = useFelt()
   const name = callOf(host)
-  const watching = countOf(viewers)
+  const watching = useShortCount(countOf)(viewers)
   return (
     <View style={[row, a.align_center, styles.head]}>
       <Glass radius={LIVE.HEAD / 2} style={[row, a.align_center, styles.host]}>

@@ -10,6 +10,7 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {clockOf, countOf} from '@/lib/live/formats'
+import {useShortCount} from '@/lib/numbers/short'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import type {RoomLine} from '@/state/live/lines'
 import {useFollowMethods} from '@/state/people/useFollowMethods'
@@ -29,6 +30,7 @@ interface Props {
 export function EndCard({host, isHost, title, seen, onDone}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
+  const short = useShortCount(countOf)
   const name = callOf(host)
   // Whoever ended it knows.
   useAnnounced(!isHost && t`The live is over`)
@@ -44,9 +46,9 @@ export function EndCard({host, isHost, title, seen, onDone}: Props) {
       {seen && (
         <View style={[row, styles.stats]}>
           <Stat value={clockOf(seen.ms)} label={t`Duration`} />
-          <Stat value={countOf(seen.viewers)} label={t`Viewers`} />
-          <Stat value={countOf(messages)} label={t`Messages`} />
-          <Stat value={countOf(gifts)} label={t`Gifts`} />
+          <Stat value={short(seen.viewers)} label={t`Viewers`} />
+          <Stat value={short(messages)} label={t`Messages`} />
+          <Stat value={short(gifts)} label={t`Gifts`} />
         </View>
       )}
       {host && !isHost && <Follow host={host} />}

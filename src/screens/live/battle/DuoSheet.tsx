@@ -15,6 +15,7 @@ import {Empty} from '@/components/notes/Empty'
 import {Loading} from '@/components/studio-kit/Loading'
 import {cleanError} from '@/lib/errors/texts'
 import {countOf} from '@/lib/live/formats'
+import {useShortCount} from '@/lib/numbers/short'
 import {useLiveStreamsQuery} from '@/state/live/queries/streams'
 import type {RoomBattle} from '@/state/live/useBattle'
 
@@ -41,6 +42,7 @@ export function DuoSheet({open, onClose, ...rest}: Props) {
 function Lives({streamId, battle, onClose}: Omit<Props, 'open'>) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
+  const short = useShortCount(countOf)
   const {data, error, isFetching, refetch} = useLiveStreamsQuery({type: 'video'})
   const others = data?.filter(({id, status}) => id !== streamId && status === 'live')
   if (!others) {
@@ -69,7 +71,7 @@ function Lives({streamId, battle, onClose}: Omit<Props, 'open'>) {
               avatar={{uri: broadcasterAvatar, name}}
               label={name}
               note={title}
-              value={countOf(stream.viewerCount ?? 0)}
+              value={short(stream.viewerCount ?? 0)}
               hint={t`Asks for a battle`}
               disabled={isBusy}
               onPress={() =>

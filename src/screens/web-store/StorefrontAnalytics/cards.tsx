@@ -4,7 +4,7 @@ import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {fmtNum} from '@/lib/numbers/short'
+import {useShortCount} from '@/lib/numbers/short'
 import type {getStorefrontAnalytics} from '@/lib/studio/api/shop-analytics'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {markOf, sourcesOf} from './figures'
@@ -17,11 +17,12 @@ export function Headline({funnel, revenue}: Pick<Figures, 'funnel' | 'revenue'>)
   const {t, i18n} = useLingui()
   const {row} = useReading()
   const {fmt} = useStoreCurrency()
+  const short = useShortCount()
   const {total, orders} = revenue
   // The service counts in the smallest units.
   const taken = total / 100
   const conversion = Number(funnel.overallConversion) / 100
-  const visits = fmtNum(funnel.pageViews)
+  const visits = short(funnel.pageViews)
   return (
     <View style={a.gap_md}>
       <StatCard
@@ -34,7 +35,7 @@ export function Headline({funnel, revenue}: Pick<Figures, 'funnel' | 'revenue'>)
         <StatCard
           emoji="📦"
           label={t`Orders`}
-          value={fmtNum(orders)}
+          value={short(orders)}
           sub={t`${plural(funnel.pageViews, {one: 'from # visit', other: `from ${visits} visits`})}`}
         />
         <StatCard
@@ -81,6 +82,7 @@ export function SourcesCard({sources}: {sources: readonly unknown[]}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {row} = useReading()
+  const short = useShortCount()
   const rows = sourcesOf(sources)
   return (
     <SectionCard title={t`Where visitors came from`}>
@@ -96,7 +98,7 @@ export function SourcesCard({sources}: {sources: readonly unknown[]}) {
             {name}
           </Text>
           {visits !== undefined && (
-            <Text style={[a.text_sm, a.font_semi_bold, a.tabular]}>{fmtNum(visits)}</Text>
+            <Text style={[a.text_sm, a.font_semi_bold, a.tabular]}>{short(visits)}</Text>
           )}
         </View>
       ))}

@@ -1,4 +1,3 @@
-import {i18n} from '@lingui/core'
 import {expect, test} from 'vitest'
 import {fmtNum} from '@/lib/numbers/short'
 import {markOf, shareOf, sourcesOf} from './figures'
@@ -14,12 +13,6 @@ test.each([
   [-4000, '-4000'],
 ])('%d is written %s', (n, text) => {
   expect(fmtNum(n)).toBe(text)
-})
-
-test('other languages have their own short form', () => {
-  i18n.loadAndActivate({locale: 'ar', messages: {}})
-  expect(fmtNum(1800)).toBe('1.8\u00a0ألف')
-  i18n.loadAndActivate({locale: 'en', messages: {}})
 })
 
 test('a bar is never longer than its track, and empty where nobody came', () => {

@@ -5,7 +5,7 @@ import {useReading} from '@/components/kit/reading'
 import {Bar} from '@/components/studio/charts/Bar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {fmtNum} from '@/lib/numbers/short'
+import {useShortCount} from '@/lib/numbers/short'
 import {shareOf} from './figures'
 
 interface BarProps {
@@ -21,13 +21,14 @@ export function FunnelBar({label, value, maxValue, accent}: BarProps) {
   const named = useNamed()
   const {atoms} = useTheme()
   const {row} = useReading()
+  const shown = useShortCount()(value)
   return (
-    <View accessible accessibilityLabel={named(label, fmtNum(value))} style={a.gap_xs}>
+    <View accessible accessibilityLabel={named(label, shown)} style={a.gap_xs}>
       <View style={[row, a.align_baseline, a.gap_sm]}>
         <Text numberOfLines={1} style={[a.flex_1, a.text_xs, atoms.text_contrast_medium]}>
           {label}
         </Text>
-        <Text style={[a.text_xs, a.font_semi_bold, a.tabular]}>{fmtNum(value)}</Text>
+        <Text style={[a.text_xs, a.font_semi_bold, a.tabular]}>{shown}</Text>
       </View>
       <Bar parts={[{share: shareOf(value, maxValue), color: accent}]} />
     </View>
