@@ -36,7 +36,7 @@ test('a payout in another currency tells both amounts and the rate', () => {
     platformCurrency: 'USD',
   })
   expect(shownAmount(made)).toEqual({amount: 1000, currency: 'MAD'})
-  expect(exchangeText(made)).toBe('≈ $100\u200e @ 10.0000')
+  expect(exchangeText(made)).toBe('≈ $100 @ 10.0000')
   expect(exchangeText({...made, exchangeRate: undefined})).toBe('≈ $100')
   expect(exchangeText({...made, sellerCurrency: 'USD'})).toBeUndefined()
   expect(shownAmount(payout({currency: ''}))).toEqual({amount: 100, currency: 'USD'})

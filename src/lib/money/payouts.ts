@@ -22,9 +22,10 @@ export function exchangeText(payout: Payout): string | undefined {
   const {amountSellerCurrency, platformAmount, sellerCurrency, platformCurrency} = payout
   if (typeof amountSellerCurrency !== 'number' || typeof platformAmount !== 'number') return
   if (sellerCurrency === platformCurrency) return
-  // It stays behind the sum, also where money is written from the right.
-  const rate = payout.exchangeRate ? `\u200e @ ${rateText(payout.exchangeRate)}` : ''
-  return `≈ ${writePrice(platformAmount, platformCurrency || 'USD')}${rate}`
+  const rate = payout.exchangeRate ? ` @ ${rateText(payout.exchangeRate)}` : ''
+  // The mark before an Arabic sum would draw the rate to its other side.
+  const sum = writePrice(platformAmount, platformCurrency || 'USD').replace(/^\u200f/, '')
+  return `≈ ${sum}${rate}`
 }
 
 export const isByProcessor = ({source, stripePayoutId}: Payout) =>
