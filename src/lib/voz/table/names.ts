@@ -9,8 +9,6 @@ type Named = Pick<SigOnlineTable, 'name' | 'owner' | 'seats' | 'spectators'>
 /** Control characters, and the marks that turn the direction of whatever follows them. */
 const UNSEEN = /[\p{Cc}\u200E\u200F\u202A-\u202E\u2066-\u2069]/gu
 const HANDLE = /^[a-z0-9-]+(\.[a-z0-9-]+)+$/i
-/** In a sentence that runs from right to left, it would go to the other end of the name. */
-const MARK_LAST = /[^\p{L}\p{M}\p{N}]$/u
 const RTL_LETTER = /[\u0590-\u08FF\uFB1D-\uFDFF\uFE70-\uFEFC]/
 
 export const cleanTableName = (name: unknown): string =>
@@ -33,8 +31,11 @@ export function isUnnamed(table: Named): boolean {
 export function suggestedTableName(owner: string | null | undefined, translate: Translate): string {
   const clean = cleanTableName(owner)
   const short = HANDLE.test(clean) ? clean.split('.')[0] : clean
-  const name = RTL_LETTER.test(short) || MARK_LAST.test(short) ? isolated(short) : short
-  return translate(name ? msg`${{name}}’s table` : msg`Dud table`)
+  if (!short) return translate(msg`Dud table`)
+  const say = (name: string) => translate(msg`${{name}}’s table`)
+  const title = say(short)
+  // Where one of them runs from right to left, the name keeps its direction, and a full stop its end.
+  return RTL_LETTER.test(title) ? say(isolated(short)) : title
 }
 
 export const tableTitle = (table: Named, translate: Translate): string =>

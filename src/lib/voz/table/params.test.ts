@@ -77,7 +77,9 @@ describe('a name for a table', () => {
     expect(tableTitle(table(''), say)).toBe('amina’s table')
     expect(isUnnamed(table(amina.name))).toBe(true)
     expect(suggestedTableName('مريم', say)).toBe('\u2068مريم\u2069’s table')
-    expect(suggestedTableName('Amina B.', say)).toBe('\u2068Amina B.\u2069’s table')
+    expect(suggestedTableName('Amina B.', say)).toBe('Amina B.’s table')
+    const sayArabic: typeof say = ({values}) => `طاولة ${values?.name}`
+    expect(suggestedTableName('Amina B.', sayArabic)).toBe('طاولة \u2068Amina B.\u2069')
     expect(tableTitle(table('Dunes'), say)).toBe('Dunes')
   })
 
