@@ -14,7 +14,7 @@ import {writePrice} from '@/lib/currency/currency'
 import {type Dispute, isUnsettled} from '@/lib/orders/api/disputes'
 import type {OrderReturn} from '@/lib/orders/api/returns'
 import {isFileOrder} from '@/lib/orders/goods'
-import {isPrepaid} from '@/lib/orders/paid'
+import {isGivenBack, isPrepaid} from '@/lib/orders/paid'
 import {canComplain, canReturn} from '@/lib/orders/rights'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useTroubleOf} from '@/state/orders/useTroubleOf'
@@ -158,7 +158,7 @@ function useReturnNext() {
         return t`The money comes once the shop has looked at it.`
       case 'rejected':
         // A dispute has brought the money back all the same.
-        if (['refunded', 'partially_refunded'].includes(order.status)) return undefined
+        if (isGivenBack(order.status) || order.status === 'partially_refunded') return undefined
         return canSay
           ? t`The shop did not take it back. Ask it why, or say below that something is wrong.`
           : t`The shop did not take it back. You can ask it why.`
