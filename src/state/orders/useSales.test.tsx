@@ -32,3 +32,20 @@ test('what is over begins once both of its lists are there, the latest first', a
   const times = app.now.sales.map(({at}) => Date.parse(at))
   expect(times).toEqual([...times].sort((a, b) => b - a))
 })
+
+test('what is there stays while a list that has failed is asked for again', async () => {
+  sandbox.faults.next('/api/v1/commerce/bookings', {status: 403, times: 9})
+  const app = await openApp(sandbox.accounts.riad, () => {
+    useBackend()
+    return useDoneSales(true)
+  })
+  await app.find(({isError, sales}) => isError && sales.length)
+  sandbox.faults.clear()
+  const answer = sandbox.faults.hold('/api/v1/commerce/bookings')
+  void app.now.query.refetch()
+  await answer.arrived
+  await app.find(({isError}) => !isError)
+  expect(kindsOf(app.now.sales)).toEqual(['order'])
+  answer.letGo()
+  await app.find(({sales}) => kindsOf(sales).length === 2)
+})

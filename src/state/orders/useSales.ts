@@ -61,15 +61,15 @@ export function useDoneSales(enabled: boolean) {
     },
   )
   const both = [orders, bookings]
-  const isPending = both.some(one => one.isPending && !one.isError)
+  // The first answer alone would stand over what is later than it. For a list that has failed nothing waits.
+  const isFirst = both.some(one => one.isPending && !one.errorUpdateCount)
   return {
-    // The first answer alone would stand over what is later than it.
-    sales: isPending ? [] : sales,
+    sales: isFirst ? [] : sales,
     query: {
-      isPending,
+      isPending: both.some(({isPending, isError}) => isPending && !isError),
       isFetching: both.some(({isFetching}) => isFetching),
       isFetchingNextPage: both.some(({isFetchingNextPage}) => isFetchingNextPage),
-      hasNextPage: !isPending && next !== undefined,
+      hasNextPage: !isFirst && next !== undefined,
       error: sales.length ? null : (orders.error ?? bookings.error),
       refetch: () => Promise.all([orders.refetch(), bookings.refetch()]),
       fetchNextPage: async (options?: {cancelRefetch?: boolean}) =>
