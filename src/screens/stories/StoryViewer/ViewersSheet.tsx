@@ -17,6 +17,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import type {StoryRecord, StoryReply, StoryView} from '@/lib/stories/api/stories'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import {useTickEveryMinute} from '@/state/device/tick'
 import {useOpenChat} from '@/state/messages/useOpenChat'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useDeleteStoryReplyMutation} from '@/state/stories/queries/changes'
@@ -191,6 +192,7 @@ function PersonLine({did, since, end, children}: LineProps) {
   const {row, textStart} = useReading()
   const {close} = Dialog.useDialogContext()
   const timeAgo = useGetTimeAgo()
+  const now = useTickEveryMinute()
   const {data: profile} = useProfileQuery({did})
   const name = nameOf(profile) ?? did
   return (
@@ -214,7 +216,7 @@ function PersonLine({did, since, end, children}: LineProps) {
               {name}
             </Text>
             <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
-              {timeAgo(since, Date.now(), {format: 'short'})}
+              {timeAgo(since, now, {format: 'short'})}
             </Text>
           </View>
           {children}

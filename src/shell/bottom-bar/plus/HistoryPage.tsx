@@ -7,6 +7,7 @@ import {SheetNoteText, SheetScroll} from '@/components/MirvakSheet'
 import type {VornChatSummary} from '@/lib/assistant/api/conversations'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useVornHistory} from '@/state/assistant/conversations/history'
+import {useTickEveryMinute} from '@/state/device/tick'
 import {useOpenAssistantChat} from './chats'
 import {PlusGroup, PlusHead, PlusListRow} from './kit'
 import {Waiting} from './pieces'
@@ -43,6 +44,7 @@ export function HistoryPage() {
 function ChatRow({chat}: {chat: VornChatSummary}) {
   const {t} = useLingui()
   const timeAgo = useGetTimeAgo()
+  const now = useTickEveryMinute()
   const {open} = useOpenAssistantChat()
   const title = chat.title || t`A conversation`
   return (
@@ -50,7 +52,7 @@ function ChatRow({chat}: {chat: VornChatSummary}) {
       testID={`historyChat-${chat.id}`}
       icon={chatIcon(chat)}
       label={title}
-      value={chat.updated_at ? timeAgo(chat.updated_at, Date.now()) : undefined}
+      value={chat.updated_at ? timeAgo(chat.updated_at, now) : undefined}
       hint={t`Opens the conversation`}
       onPress={() => open(chat.id, title)}
     />
