@@ -45,7 +45,7 @@ import {barOpacity, takesTouches} from './look'
 import {PulsingMirvakIcon} from './PulsingMirvakIcon'
 import {pressSeat} from './press'
 import {useHomeRefreshing} from './refresh-mark'
-import {useOnGlass, useRouteOnGlass} from './route-in-front'
+import {routeInFront, useOnGlass, useRouteOnGlass} from './route-in-front'
 import {SEATS, SeatIcon} from './seats'
 
 const PlayerPill = onDemand(useIsAudioActive, () => import('../player/PlayerPill'), 'PlayerPill')
@@ -159,7 +159,7 @@ function useBarLook(isGone: boolean) {
   }, [footerHeight, height, player])
 
   // No state: the bar would be drawn on each way from Home and back.
-  const isAtHome = useSharedValue(false)
+  const isAtHome = useSharedValue(routeInFront() === 'Home')
   useOnGlass(route => {
     isAtHome.set(route === 'Home')
     setCartStripNav({barVisible: !isWhole(route), isAtHome: route === 'Home'})

@@ -12,14 +12,15 @@ function subscribe(listener: () => void) {
   }
 }
 
-const read = () => (navigationRef.isReady() && navigationRef.getCurrentRoute()?.name) || ''
+export const routeInFront = () =>
+  (navigationRef.isReady() && navigationRef.getCurrentRoute()?.name) || ''
 
 /** The bar's own state doesn't tell: a stack that a link has filled reaches it only with the next change. */
-export const useRouteInFront = () => useSyncExternalStore(subscribe, read)
+export const useRouteInFront = () => useSyncExternalStore(subscribe, routeInFront)
 
 /** Hears of it once its screen is on the glass: the bar isn't drawn in the frame in which one opens or closes. */
 export function useOnGlass(hear: (route: string) => void) {
-  const tell = useEffectEvent(() => hear(read()))
+  const tell = useEffectEvent(() => hear(routeInFront()))
   useEffect(() => {
     let forget = () => {}
     const follow = () => {
@@ -37,7 +38,7 @@ export function useOnGlass(hear: (route: string) => void) {
 
 /** What `of` says of the route on the glass. Nothing is drawn while it says the same. */
 export function useRouteOnGlass<Told>(of: (route: string) => Told): Told {
-  const [told, setTold] = useState(() => of(read()))
+  const [told, setTold] = useState(() => of(routeInFront()))
   useOnGlass(route => {
     const now = of(route)
     // React would remember even the same again, and draw for it later.
