@@ -75,9 +75,9 @@ export function recordOwnMarks(postUri: string, marks: OwnMarks) {
 export const recordOwnFollow = (did: string, followUri: string | undefined) =>
   recordOwnRelation(did, {following: followUri})
 
-/** Tells whether it turned anything on or off. */
+/** Tells whether it turned anything on or off, as far as the phone can know. */
 export function recordOwnRelation(did: string, relation: OwnRelation): boolean {
-  const before = engagement.get().relations.get(did)?.state ?? {}
+  const before = ownAfter(Date.now(), engagement.get().relations.get(did)) ?? {}
   engagement.set(now => ({
     ...now,
     version: now.version + 1,

@@ -16,6 +16,7 @@ import {
   useProfileFace,
   useProfileShadow,
   useProfileStanding,
+  useStanding,
   useToldProfile,
 } from './profile-shadow'
 
@@ -223,6 +224,19 @@ test('a follow draws no head of a post, and a new badge does', () => {
   expect(draw).not.toHaveBeenCalled()
   act(() => updateProfileShadow(queryClient, author.did, {status: undefined}))
   expect(result.current).toBeUndefined()
+})
+
+test('a mute is judged by again after another phone has taken back the one before', () => {
+  vi.useFakeTimers()
+  const {result} = renderHook(useStanding)
+  const mute = () => {
+    const before = result.current
+    act(() => updateProfileShadow(queryClient, author.did, {muted: true}))
+    return result.current !== before
+  }
+  expect([mute(), mute()]).toEqual([true, false])
+  vi.advanceTimersByTime(STALE.MINUTES.FIVE)
+  expect(mute()).toBe(true)
 })
 
 test('grids leave out the authors that are blocked or muted, and take them back', () => {
