@@ -277,6 +277,20 @@ test('a muted author takes the whole slice along, except on their own page', () 
   expect(ownPage.pages[0].slices[0].items[0].moderation.ui('contentList').blur).toBe(false)
 })
 
+test('a word that was muted for a while lets posts through once the feed is opened later', () => {
+  vi.useFakeTimers()
+  const expiresAt = new Date(Date.now() + 60_000).toISOString()
+  const word = {id: '1', value: 'lea', targets: ['content'], actorTarget: 'all', expiresAt}
+  const prefs = {...moderationOpts.prefs, mutedWords: [word]} as ModerationOpts['prefs']
+  const inputs = {feedTuners: [], moderationOpts: {...moderationOpts, prefs}, isDiscover: false}
+  const data = {pages: [page([{post: post('lea', 1)}])], pageParams: []}
+  const open = () => createPageSelection()(data, inputs).pages.flatMap(texts)
+  expect(open()).toEqual([])
+  vi.advanceTimersByTime(3_600_000)
+  expect(open()).toEqual(['lea 1'])
+  vi.useRealTimers()
+})
+
 test('whom a muted person has answered or reposted is still shown by themselves', () => {
   const muted = post('noor', 1)
   muted.author.viewer = {muted: true}

@@ -6,6 +6,7 @@ import type {ModerationOpts} from '@/atproto/moderation/types'
 import type {FeedViewPostsSlice} from '@/lib/feeds/api/tuner/slice'
 import {FeedTuner, type TunerFn} from '@/lib/feeds/api/tuner/tuner'
 import {seen} from '@/state/people/queries/my-accounts/action-history'
+import {STALE} from '@/state/queries'
 import type {FeedDisplayItem, FeedDisplayPage, FeedDisplaySlice, FeedPageRecord} from './types'
 
 interface SelectionInputs {
@@ -28,10 +29,14 @@ interface Selection {
   data: Pages<FeedPageRecord>
   inputs: SelectionInputs
   result: Pages<FeedDisplayPage>
+  judgedAt: number
 }
 
-/** For whoever opens the same feed again. */
+/** For whoever soon opens the same feed again. Later, muted words and labels may have run out. */
 const selections = new WeakMap<Pages<FeedPageRecord>, Selection>()
+
+const recent = (selection: Selection | undefined) =>
+  selection && Date.now() - selection.judgedAt < STALE.MINUTES.FIVE ? selection : undefined
 
 /**
  * Makes of the fetched pages what is shown of them. It remembers its last answer: a page that has not
@@ -41,7 +46,7 @@ export function createPageSelection() {
   let last: Selection | undefined
 
   return (data: Pages<FeedPageRecord>, inputs: SelectionInputs): Pages<FeedDisplayPage> => {
-    last ??= selections.get(data)
+    last ??= recent(selections.get(data))
     let before = last && areSame(last.inputs, inputs) ? last : undefined
     if (before?.data === data) return before.result
 
@@ -63,7 +68,7 @@ export function createPageSelection() {
       }
     }
     const result = {pageParams: data.pageParams, pages}
-    last = {data, inputs, result}
+    last = {data, inputs, result, judgedAt: Date.now()}
     selections.set(data, last)
     return result
   }
