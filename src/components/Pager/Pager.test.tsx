@@ -1,4 +1,4 @@
-import {act, cleanup, render, screen} from '@testing-library/react'
+import {act, cleanup, fireEvent, render, screen} from '@testing-library/react'
 import {createRef} from 'react'
 import {afterEach, expect, test} from 'vitest'
 import {Text} from '@/components/Text/Text'
@@ -18,7 +18,7 @@ function Row({
   readsAll?: boolean
 }) {
   return (
-    <Pager {...usePagerDrag()} ref={ref} readsAll={readsAll}>
+    <Pager {...usePagerDrag()} ref={ref} readsAll={readsAll} testID="row">
       {WORDS.slice(0, count).map(word => (
         <Text key={word}>{word}</Text>
       ))}
@@ -43,4 +43,15 @@ test('a screen reader finds the page in front alone, and each picture of a row',
   expect(heard()).toEqual(['Media'])
   view.rerender(<Row readsAll />)
   expect(heard()).toEqual(WORDS)
+})
+
+test('the first page is not left for where a browser shows the row before it is placed', async () => {
+  render(<Row />)
+  const row = screen.getByTestId('row')
+  Object.defineProperty(row, 'scrollLeft', {value: innerWidth * 2})
+  await act(async () => {
+    fireEvent.scroll(row)
+    await new Promise(done => setTimeout(done, 200))
+  })
+  expect(heard()).toEqual(['Posts'])
 })

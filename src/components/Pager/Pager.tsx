@@ -61,7 +61,8 @@ export function Pager({
   const [width, setWidth] = useState(window.width)
   const row = useRef<Animated.ScrollView>(null)
   const selected = useSharedValue(initialPage)
-  const target = useSharedValue(NOWHERE)
+  // A browser that gets more pages before it stands at the first one tells of another.
+  const target = useSharedValue(initialPage)
   const [front, setFront] = useState(initialPage)
   const contentWidth = useRef(0)
   const pages = Children.toArray(children)
@@ -75,6 +76,7 @@ export function Pager({
   /** The page stays in front as others come and go. One that only grows must not take the finger's away. */
   const stay = (width: number) => {
     if (width === contentWidth.current) return
+    if (!contentWidth.current) target.set(NOWHERE)
     contentWidth.current = width
     scrollTo(selected.get(), false)
   }
