@@ -1,3 +1,4 @@
+import type {Locator} from 'playwright-core'
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {closeBrowser, openPhone, openSandbox} from './phone'
@@ -104,5 +105,36 @@ test('a store closes for days, and opens again once the owner is sure', async ()
   await page.getByRole('button', {name: 'Remove 3 Aug – 9 Aug'}).click()
   await page.getByRole('button', {name: 'Remove days off'}).click()
   await page.getByText('No days off are planned.').waitFor()
+  await close()
+})
+
+/** The times in it as they stand on the screen, from the right. */
+const fromTheRight = (place: Locator) =>
+  place.evaluate(element => {
+    const texts = document.createTreeWalker(element, NodeFilter.SHOW_TEXT)
+    const range = document.createRange()
+    const found: {time: string; x: number}[] = []
+    while (texts.nextNode()) {
+      const text = texts.currentNode as Text
+      for (const {0: time, index} of text.data.matchAll(/\d\d:\d\d/g)) {
+        range.setStart(text, index)
+        range.setEnd(text, index + time.length)
+        found.push({time, x: range.getBoundingClientRect().x})
+      }
+    }
+    return found.sort((one, other) => other.x - one.x).map(({time}) => time)
+  })
+
+test('in Arabic the opening time is read first, in words and where it is changed', async () => {
+  sandbox.settings.IS_INTERNAL = 'true'
+  const path = '/internal/gallery?part=Hours'
+  const {page, close} = await openPhone(sandbox, {as: 'karim', language: 'ar', path})
+  await page.getByRole('button', {name: /^الأربعاء/, expanded: false}).tap()
+  const words = page.getByRole('button', {expanded: true})
+  const fields = words.locator('xpath=following-sibling::*')
+  await fields.waitFor()
+  for (const place of [words, fields]) {
+    expect(await fromTheRight(place)).toEqual(['09:00', '13:00', '14:00', '18:00'])
+  }
   await close()
 })

@@ -2,6 +2,7 @@ import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {dateFromKey, daysBetween, localDateKey, shiftKey} from '@/lib/days'
 import {roundTo} from '@/lib/numbers/write'
+import {inReadingOrder} from '@/lib/strings/text'
 import {dateFormat} from '@/locale/date-format'
 import {dateLocale} from '@/locale/helpers'
 
@@ -42,5 +43,7 @@ export function nightsWord(
   nights: Nights,
 ): string {
   const [from, to] = [nights.from, nights.to].map(day => dayWord(locale, day))
-  return translate(msg({message: `${from} – ${to}`, comment: 'From one day to another'}))
+  return inReadingOrder(
+    translate(msg({message: `${from} – ${to}`, comment: 'From one day to another'})),
+  )
 }

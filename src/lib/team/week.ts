@@ -2,7 +2,7 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {DAY} from '@/base/time'
 import type {AvailabilityRule} from '@/lib/bookings/api/resources/hours'
-import {listComma} from '@/lib/strings/text'
+import {inReadingOrder, listComma} from '@/lib/strings/text'
 import type {Translate} from './words'
 
 type Rule = Pick<AvailabilityRule, 'ruleType' | 'weekday' | 'startTime' | 'endTime'>
@@ -21,9 +21,9 @@ export const weekdayShort = (weekday: number) =>
 /** Without its seconds. */
 export const formatClock = (time: string) => time.split(':').slice(0, 2).join(':')
 
-/** Times run as they are written, also in a text from the right, and no line breaks between them. */
+/** No line breaks between them. */
 const range = (from: string, to: string, word: string) =>
-  `\u2066${from}\u00A0${word}\u2060\u00A0${to}\u2069`
+  inReadingOrder(`${from}\u00A0${word}\u2060\u00A0${to}`)
 
 /** The hours of a week in a few words; null where there are none. */
 export function summarizeWeek(

@@ -9,6 +9,7 @@ import {R} from '@/lib/ronda/look'
 import {housePlayers} from '@/lib/ronda/match/house-players'
 import type {RondaState} from '@/lib/ronda/types'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {inReadingOrder} from '@/lib/strings/text'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {noteRecentGame} from '@/state/games/recent'
@@ -64,8 +65,9 @@ export function RondaScreen() {
     const now = [me, ...names.slice(1)]
     setGame({key: Date.now(), initial: state, names: now, settings, resumed: true})
   }
-  const scores = saved?.state.scores.map(score => i18n.number(score)).join(' : ')
-  const line = saved && inLine(scores, timeAgo(saved.savedAt, tick, {format: 'long'}))
+  const scores = saved?.state.scores.map(score => i18n.number(score)).join(' : ') ?? ''
+  const ago = saved && timeAgo(saved.savedAt, tick, {format: 'long'})
+  const line = saved && inLine(inReadingOrder(scores), ago)
   return (
     <NightScreen>
       <View style={styles.page}>

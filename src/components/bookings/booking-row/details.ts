@@ -13,7 +13,7 @@ import {
 } from '@/lib/bookings/when'
 import {writePrice} from '@/lib/currency/currency'
 import {dateFromKey} from '@/lib/days'
-import {isolated} from '@/lib/strings/text'
+import {inReadingOrder} from '@/lib/strings/text'
 
 /** Who comes: the name they gave, else that of their account. */
 export const customerOf = (
@@ -29,10 +29,12 @@ export function whenOf(booking: When, showDate: boolean, i18n: I18n): string {
   const {startsAt, endsAt, bookingUnit, dateFrom, dateTo} = booking
   if (bookingUnit && bookingUnit !== 'slot' && dateFrom) {
     const days = [...new Set([dateFrom, dateTo ?? dateFrom])].map(dateFromKey)
-    return days
-      .filter(day => !Number.isNaN(day.getTime()))
-      .map(day => isolated(formatBookingDate(day.toISOString(), locale)))
-      .join(' – ')
+    return inReadingOrder(
+      days
+        .filter(day => !Number.isNaN(day.getTime()))
+        .map(day => formatBookingDate(day.toISOString(), locale))
+        .join(' – '),
+    )
   }
   const time = formatBookingTime(startsAt, locale)
   const day = showDate && formatBookingDate(startsAt, locale)

@@ -48,22 +48,19 @@ export function RangeRow({range, disabled, onEdit, onDelete}: Props) {
   return (
     <View>
       <View style={[row, a.align_center, {gap: 6}]}>
-        {/* Times run from left to right in every language. */}
-        <View style={[a.flex_row, a.align_center, {gap: 6}]}>
-          <TimeInput
-            value={shown.start}
-            disabled={disabled}
-            onChange={start => type({start})}
-            onBlur={leave}
-          />
-          <Text style={[a.text_sm, atoms.text_contrast_medium]}>–</Text>
-          <TimeInput
-            value={shown.end}
-            disabled={disabled}
-            onChange={end => type({end})}
-            onBlur={leave}
-          />
-        </View>
+        <TimeInput
+          value={shown.start}
+          disabled={disabled}
+          onChange={start => type({start})}
+          onBlur={leave}
+        />
+        <Text style={[a.text_sm, atoms.text_contrast_medium]}>–</Text>
+        <TimeInput
+          value={shown.end}
+          disabled={disabled}
+          onChange={end => type({end})}
+          onBlur={leave}
+        />
         {!disabled && (
           <Pressable
             role="button"

@@ -3,6 +3,7 @@ import {type QueryKey, useQueryClient} from '@tanstack/react-query'
 import * as Toast from '@/components/Toast'
 import {isMissing} from '@/lib/api/mirvak/missing'
 import type {ExceptionInput} from '@/lib/bookings/api/resources/hours'
+import {inReadingOrder} from '@/lib/strings/text'
 import {tellBookedThen} from '@/state/bookings/booked-then'
 import {
   ALL_STORE_EXCEPTIONS,
@@ -131,7 +132,10 @@ function useStoreDays({sellerDid}: StoreProps) {
 
 /** Days on which a store is closed. */
 export const StoreExceptionsEditor = (store: StoreProps) => (
-  <TimeOffBody {...useStoreDays(store)} join={(first, last) => `${first} – ${last}`} />
+  <TimeOffBody
+    {...useStoreDays(store)}
+    join={(first, last) => inReadingOrder(`${first} – ${last}`)}
+  />
 )
 
 /** The same; with `onlyList` for pages that have a calendar to add them. */

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {type Times, toHHMM, type WEEK} from '@/lib/bookings/hours'
 import {daysOf} from '@/lib/bookings/time-off'
-import {isolated} from '@/lib/strings/text'
+import {inReadingOrder} from '@/lib/strings/text'
 
 /** 7 January 2024 was a Sunday. */
 const A_SUNDAY = 7
@@ -23,9 +23,9 @@ export function useShortDays() {
       : i18n.date(new Date(2024, 0, A_SUNDAY + weekday, 12), {weekday: 'short'})
 }
 
-/** "09:00–17:00", which stays in this order among words that run from the right. */
+/** "09:00–17:00" */
 export const spanText = ({startTime, endTime}: Times) =>
-  isolated(`\u200E${toHHMM(startTime)}–${toHHMM(endTime)}`)
+  inReadingOrder(`${toHHMM(startTime)}–${toHHMM(endTime)}`)
 
 /** Puts the first and the last day into one text. */
 export type Join = (first: string, last: string) => string

@@ -14,7 +14,7 @@ import {
   textIn,
 } from '@/lib/notifications/own-texts'
 import {niceDate} from '@/lib/strings/dates'
-import {isolated} from '@/lib/strings/text'
+import {inReadingOrder, isolated} from '@/lib/strings/text'
 
 interface Display {
   title: string
@@ -63,7 +63,7 @@ export function getMirvakNotificationDisplay(
   if (isOf(type, 'battle')) {
     const score = scoreLine(payload)
     if (!score) return {title: _(msg`${name} wants a battle with you`)}
-    return {title: _(msg`Your battle with ${name} is over`), body: score}
+    return {title: _(msg`Your battle with ${name} is over`), body: inReadingOrder(score)}
   }
   switch (type) {
     case 'schedule_reminder':
@@ -117,7 +117,8 @@ export function getMirvakNotificationDisplay(
 
   /** Something with a name and a time, as far as they are told. */
   function plan(title: string, when: string | undefined) {
-    return [words(payload, title), when && isolated(when)].filter(Boolean).join(_(msg`, `))
+    const told = [words(payload, title), when && isolated(when)].filter(Boolean)
+    return inReadingOrder(told.join(_(msg`, `)))
   }
 }
 

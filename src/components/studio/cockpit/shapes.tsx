@@ -138,7 +138,7 @@ export function PipelineCardShape({stages, isRTL}: PipelineProps) {
         <Fragment key={stage.label}>
           {at > 0 && (
             <Text aria-hidden style={[styles.next, {color: textTertiary}]}>
-              {'›'}
+              {readingOf(isRTL).either('›', '‹')}
             </Text>
           )}
           <Stage {...stage} />

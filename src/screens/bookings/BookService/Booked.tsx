@@ -18,7 +18,7 @@ import {serviceModeWord} from '@/lib/bookings/place'
 import {cityOfZone, dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
 import {stayFromService} from '@/lib/stays/stay'
-import {isolated} from '@/lib/strings/text'
+import {inReadingOrder} from '@/lib/strings/text'
 import {readTimeZone} from '@/platform/time-zone'
 import type {BookingConfirmation} from '@/state/bookings/confirmation'
 import {useOfferPushSoon} from '@/state/notifications/push/usePushPrePrompt'
@@ -102,8 +102,7 @@ function whenWords(
   if (unit !== 'slot' && dateFrom && dateTo) {
     return dateFrom === dateTo
       ? dayOf(dateFrom)
-      : // Their own letters set the direction: inner marks would hide them, and turn the days round in Arabic.
-        isolated(`${dayOf(dateFrom)} – ${dayOf(dateTo)}`)
+      : inReadingOrder(`${dayOf(dateFrom)} – ${dayOf(dateTo)}`)
   }
   const day = formatBookingDay(startsAtIso, locale, timezone)
   const time = formatBookingTime(startsAtIso, locale, timezone)

@@ -24,6 +24,7 @@ import {nextSlot} from '@/lib/bookings/filters'
 import {MOST_DAYS} from '@/lib/bookings/limits'
 import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {addDays, localDateKey} from '@/lib/days'
+import {inReadingOrder} from '@/lib/strings/text'
 import {LONGEST_PERSON_NAME, LONGEST_PHONE} from '@/lib/trade/limits'
 import {readTimeZone} from '@/platform/time-zone'
 import {useSureCreateWalkInBookingMutation} from '@/state/bookings/queries/bookings'
@@ -146,9 +147,11 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
         <FormTitle>{isAhead ? t`Who is it for?` : t`Who is here?`}</FormTitle>
         {(isAhead || endsAt) && (
           <Text testID="walkInDay" style={text_contrast_medium}>
-            {[startsAt, endsAt]
-              .flatMap(at => (at ? formatBookingDay(at, i18n.locale) : []))
-              .join(' – ')}
+            {inReadingOrder(
+              [startsAt, endsAt]
+                .flatMap(at => (at ? formatBookingDay(at, i18n.locale) : []))
+                .join(' – '),
+            )}
           </Text>
         )}
       </View>

@@ -9,7 +9,7 @@ import type {Service} from '@/lib/bookings/api/services/record'
 import {dayAndTime, durationLabel, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {daysBetween} from '@/lib/days'
 import {stayFromService} from '@/lib/stays/stay'
-import {isolated} from '@/lib/strings/text'
+import {inReadingOrder, isolated} from '@/lib/strings/text'
 import type {PlaceZone} from '@/state/bookings/queries/services/place-zone'
 
 interface Props {
@@ -53,7 +53,7 @@ export function When({booking, service, zone: place}: Props) {
   const [from, to] = spanOf(booking, service).map(iso =>
     isolated(hasHours ? dayAndTime(day(iso), time(iso), locale) : day(iso)),
   )
-  const hours = isolated(`${time(startsAt)} – ${time(endsAt)}`)
+  const hours = inReadingOrder(`${time(startsAt)} – ${time(endsAt)}`)
   return (
     <View testID="bookingWhen" style={a.gap_2xs}>
       {isByDays ? (

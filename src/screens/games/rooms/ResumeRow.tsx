@@ -6,6 +6,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {GAME_NAME, GAME_ROUTE, isGame} from '@/lib/games/hub'
 import {G, GR, GT} from '@/lib/games/look/hub'
+import {inReadingOrder} from '@/lib/strings/text'
 import {dismissRecentGame, type RecentGame, useRecentGame} from '@/state/games/recent'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -48,8 +49,11 @@ export function ResumeRow() {
         <View style={a.flex_1}>
           <Text numberOfLines={1} style={styles.title}>{t`Continue with ${name}`}</Text>
           <Text numberOfLines={1} style={[styles.detail, a.tabular]}>
-            {recent.label ??
-              (recent.params ? t`The match goes on` : t`Your match is just as you left it`)}
+            {recent.label
+              ? inReadingOrder(recent.label)
+              : recent.params
+                ? t`The match goes on`
+                : t`Your match is just as you left it`}
           </Text>
         </View>
       </Pressable>

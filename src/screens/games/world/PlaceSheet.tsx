@@ -22,6 +22,7 @@ import {atoms as a} from '@/components/theme'
 import {GAME_NAME, isGame} from '@/lib/games/hub'
 import {G, GT} from '@/lib/games/look/hub'
 import {gameAt, placeById} from '@/lib/games/places'
+import {inReadingOrder} from '@/lib/strings/text'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {useIsLiveOver} from '@/state/games/useIsLiveOver'
@@ -189,7 +190,7 @@ function WaitingRow({action, onAction}: {action: WorldAction; onAction: Props['o
   return (
     <View style={[row, styles.row]}>
       <GameArt game={game} size={44} />
-      <Words title={name} line={inLine(label, timeAgo(at, now))} />
+      <Words title={name} line={inLine(label && inReadingOrder(label), timeAgo(at, now))} />
       <HubButton
         small
         testID="resumeGame"

@@ -25,7 +25,7 @@ import {agreedOf} from '@/lib/orders/agreed'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {isAcceptedUnbooked, quoteSellerName} from '@/lib/quotes/quotes'
 import {soonText} from '@/lib/strings/dates'
-import {isolated} from '@/lib/strings/text'
+import {inReadingOrder} from '@/lib/strings/text'
 import type {PaidHold} from '@/state/bookings/paid-holds'
 import {type PlaceZone, usePlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {useServiceQuery} from '@/state/bookings/queries/services/services'
@@ -141,7 +141,7 @@ function useWhen(request: QuoteRequest): {when?: string; zone?: PlaceZone & {at:
     )
     const nights = daysBetween(from, to)
     const count = t`${plural(nights, {one: '# night', other: '# nights'})}`
-    return {when: `${isolated(`${first} – ${last}`)} · ${count}`}
+    return {when: `${inReadingOrder(`${first} – ${last}`)} · ${count}`}
   }
   const at = proposedAt ?? preferredAt
   if (at && parseLocalDate(at)) {

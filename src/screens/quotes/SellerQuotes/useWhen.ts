@@ -4,7 +4,7 @@ import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {askedFor, stayOf} from '@/lib/quotes/offer'
-import {isolated} from '@/lib/strings/text'
+import {inReadingOrder, isolated} from '@/lib/strings/text'
 
 const SHORT = {weekday: 'short', day: 'numeric', month: 'short'} as const
 
@@ -22,7 +22,8 @@ export function useWhenAsked() {
   return (request: QuoteRequest): string | undefined => {
     const stay = stayOf(request)
     if (stay) {
-      return [stay.from, stay.to].map(day => i18n.date(dateFromKey(day), SHORT)).join(' – ')
+      const days = [stay.from, stay.to].map(day => i18n.date(dateFromKey(day), SHORT))
+      return inReadingOrder(days.join(' – '))
     }
     const {at, day} = askedFor(request)
     if (at) return instant(at)

@@ -17,6 +17,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, ThemeProvider} from '@/components/theme'
 import {useIsVideoInFront} from '@/components/videos/player/in-front'
 import {mediaOf} from '@/lib/records/post'
+import {forceLTR} from '@/lib/strings/text'
 import {firstRange, type Range, type RangePart} from '@/lib/video-editor/stitch-range'
 import {logger} from '@/logger'
 import {showAlert} from '@/platform/alert'
@@ -221,8 +222,8 @@ function Chooser({range, isMuted, isBusy, onMute, onNext, ...strip}: ChooserProp
           <Text
             style={styles.length}
           >{t`${plural(count, {one: '# second', other: '# seconds'})}`}</Text>
-          {/* Times stand in their order in every language. */}
-          <Text style={[a.tabular, styles.times]}>{`\u2066${from} – ${to}\u2069`}</Text>
+          {/* The film runs from the left in every language. */}
+          <Text style={[a.tabular, styles.times]}>{forceLTR(`${from} – ${to}`)}</Text>
         </View>
         <Disc
           label={isMuted ? t`With its sound` : t`Without its sound`}

@@ -3,7 +3,7 @@ import {msg} from '@lingui/core/macro'
 import {dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
 import {ORDER_LABELS, SELLER_LABELS} from '@/lib/shop/market/order-status'
-import {isolated} from '@/lib/strings/text'
+import {inReadingOrder, isolated} from '@/lib/strings/text'
 import {todayIn} from '@/state/assistant/tools/clock'
 
 /** What is there of it, in one line. */
@@ -32,8 +32,12 @@ export function spanText(
   if (!day) return ''
   if (!last) return dayAndTime(day, time, locale)
   return day === last
-    ? dayAndTime(day, `${time} – ${formatBookingTime(to, locale, timeZone)}`, locale)
-    : `${day} – ${last}`
+    ? dayAndTime(
+        day,
+        inReadingOrder(`${time} – ${formatBookingTime(to, locale, timeZone)}`),
+        locale,
+      )
+    : inReadingOrder(`${day} – ${last}`)
 }
 
 const DAY = {weekday: 'long', day: 'numeric', month: 'long'} as const

@@ -8,6 +8,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {Level} from '@/lib/games/levels'
 import {FONT, RADIUS, T} from '@/lib/games/look/table'
+import {inReadingOrder} from '@/lib/strings/text'
 import {announce} from '@/platform/accessibility'
 import {useButtonSize} from '../drawn-scale'
 import {GoldRain} from '../shout/GoldRain'
@@ -39,11 +40,9 @@ export function MatchEndBoard(props: Props) {
   const {testID, won, title, scores, line, level, cards, card, step, width} = props
   const {onAgain, onLeave, payout} = props
   const {t, i18n} = useLingui()
-  const {row, either} = useReading()
+  const {row} = useReading()
   const number = i18n.number(level.level)
   useEffect(() => announce(title), [title])
-  // Without a letter in it, the line would run from the left.
-  const start = either('\u200E', '\u200F')
   return (
     <Animated.View entering={FadeIn.duration(240)} style={styles.shade}>
       {won && <GoldRain width={width} delay={300} />}
@@ -58,7 +57,7 @@ export function MatchEndBoard(props: Props) {
           numberOfLines={1}
           style={[styles.scores, a.tabular]}
         >
-          {start + scores.map(score => i18n.number(score)).join(' : ')}
+          {inReadingOrder(scores.map(score => i18n.number(score)).join(' : '))}
         </Text>
         {!!line && <Text style={styles.line}>{line}</Text>}
         {payout}

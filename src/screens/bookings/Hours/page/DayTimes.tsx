@@ -41,7 +41,7 @@ export function DayTimes({weekday, ranges, hours}: Props) {
     <View style={[a.gap_md, a.pb_lg]}>
       <View style={[row, a.flex_wrap, a.align_center, a.gap_md]}>
         {ranges.map(range => (
-          <View key={range.id} style={[a.flex_row, a.align_center, a.gap_xs]}>
+          <View key={range.id} style={[row, a.align_center, a.gap_xs]}>
             {chip(range, 'startTime')}
             <Text style={{color: quiet}}>–</Text>
             {chip(range, 'endTime')}
