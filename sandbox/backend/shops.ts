@@ -20,12 +20,14 @@ export function shops(world: World) {
     return found
   }
   const view = (store: Store, reader: string) => {
-    const {sellerDid, storeName, storefrontSlug, logoUrl} = store
+    const {sellerDid, storeName, storefrontSlug, logoUrl, address, city} = store
     return {
       // Some carry the address of their page as a name.
       id: idOf(store),
       name: storefrontSlug ? `${storeName}.${OWN_DOMAIN}` : storeName,
       ownerDid: sellerDid,
+      address,
+      city,
       logoUrl,
       following: followersOf(store).has(reader),
       followers: followersOf(store).size,

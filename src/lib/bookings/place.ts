@@ -1,11 +1,9 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {townNamed} from '@/lib/sentences/towns'
-import {wayToShop} from '@/lib/shop/shop-profile/place'
 import {hasArabic} from '@/lib/strings/arabic-script'
 import {plainText} from '@/lib/strings/plain'
 import {addressLine} from '@/lib/strings/text'
-import type {StoreProfile} from '@/lib/trade/api/types'
 import type {Service} from './api/services/record'
 
 function namesTown(address: string, town: string): boolean {
@@ -15,18 +13,10 @@ function namesTown(address: string, town: string): boolean {
 
 type Placed = Partial<Pick<Service, 'locationNote' | 'serviceMode' | 'seller_city'>>
 
-/**
- * Where one goes for it: to the shop, if the service names no other place. Many sellers write the street alone:
- * a guest or a driver needs its town, too.
- */
-export function meetingPlace(
-  service: Placed | undefined,
-  shop?: Pick<StoreProfile, 'address' | 'city'>,
-): string | undefined {
+/** The place that a service names itself. Many sellers write the street alone: a guest or a driver needs its town, too. */
+export function meetingPlace(service: Placed | undefined): string | undefined {
   const {locationNote, serviceMode = 'in_person', seller_city: town} = service ?? {}
-  if (!locationNote) {
-    return (service && serviceMode === 'in_person' && shop && wayToShop(shop)) || undefined
-  }
+  if (!locationNote) return undefined
   const isWhole =
     serviceMode !== 'in_person' ||
     typeof town !== 'string' ||

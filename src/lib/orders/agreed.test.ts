@@ -97,9 +97,9 @@ test('a buyer reads where to go, or how else they meet', () => {
     starts_at: '2099-01-01T10:00:00Z',
     customer_phone: '0612345678',
   })
-  const shop = {address: '12 Derb el Miter', city: 'Fès'}
+  const way = {words: '12 Derb el Miter, Fès'}
   const place = (more: object) =>
-    told(booking, i18n, {service: service(more), shop, isBuyer: true}).join(' · ')
+    told(booking, i18n, {service: service(more), way, isBuyer: true}).join(' · ')
   expect(place({location_note: 'The hut, Fès'})).toBe('The hut, Fès')
   expect(place({})).toBe('12 Derb el Miter, Fès')
   expect(place({service_mode: 'remote'})).toBe('Online')

@@ -8,11 +8,11 @@ import {isPerson} from '@/lib/bookings/booking-draft'
 import {isOpenForBuyer} from '@/lib/bookings/cancellation'
 import {meetingPlace, serviceModeWord} from '@/lib/bookings/place'
 import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
-import type {Spot} from '@/lib/places/open-in-maps'
+import type {Spot, Way} from '@/lib/places/open-in-maps'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {plateText} from '@/lib/strings/plate'
 import {addressLine, isolated} from '@/lib/strings/text'
-import type {CommerceOrder, StoreProfile} from '@/lib/trade/api/types'
+import type {CommerceOrder} from '@/lib/trade/api/types'
 import {addressLines} from './address-lines'
 import {hidesContact, hidesCustomer, readable} from './buyer'
 import {isFetchedOrder, isFileOrder} from './goods'
@@ -45,8 +45,8 @@ export interface Agreed {
 
 interface Around {
   service?: Service
-  /** Where it takes place, if the service names no other place. */
-  shop?: StoreProfile
+  /** To the house, for what takes place there. */
+  way?: Way
   /** They know how to reach themselves. */
   isBuyer?: boolean
   /** The seller's country, which nobody there writes on a parcel. */
@@ -80,9 +80,9 @@ const namesOf = (booked: unknown, ofPeople: boolean) =>
 
 function ofVisit(visit: Booking | QuoteRequest, i18n: I18n, around: Around): Told {
   const {address, details, partySize, customerPhone, customerEmail} = visit
-  const {resources, capacityUsed, note, customerNote, bookingUnit}: Partial<Booking> =
+  const {resources, capacityUsed, note, customerNote}: Partial<Booking> =
     'startsAt' in visit ? visit : {}
-  const {service, shop, isBuyer} = around
+  const {service, way, isBuyer} = around
   const people = partySize ?? capacityUsed ?? 1
   const {make, model, plate} = objectOf(details?.vehicle) ?? {}
   const mode = service?.serviceMode ?? 'in_person'
@@ -99,17 +99,16 @@ function ofVisit(visit: Booking | QuoteRequest, i18n: I18n, around: Around): Tol
     (isBuyer
       ? msg`Online. Ask the seller for the link, if you don’t have it.`
       : msg`Online. Send them the link before it begins.`)
-  const label =
-    addressLine([point, textOrNull(details?.meeting_spot)]) ||
-    // Guests sleep at the house, also when its room isn't offered any more.
-    meetingPlace(service ?? (bookingUnit === 'night' ? {} : undefined), shop)
+  const named = addressLine([point, textOrNull(details?.meeting_spot)]) || meetingPlace(service)
+  const label = named || (isThere && way?.words)
+  const spot = named ? {...address, label: named} : way?.spot
   return {
     with: addressLine(namesOf(resources, true)),
     // A single room is called as what is booked.
     thing: addressLine(namesOf(resources, false).filter(name => name !== visit.serviceTitle)),
     people: people > 1 && i18n.number(people),
     place: (!isGone && label) || (isAway && (link ? i18n._(link) : serviceModeWord(mode, i18n))),
-    spot: label && !isGone && (address || isThere) ? {...address, label} : undefined,
+    spot: !isGone && (address || isThere) ? spot : undefined,
     vehicle: [make, model, readable(plate) && plateText(String(plate))]
       .filter(part => readable(part))
       .join(' '),

@@ -6,6 +6,7 @@ import {detailsFor, handedOver, isFetchedOrder, mostPieces} from './goods'
 const parcel = {deliveryMethod: 'shipping', sellerDid: 'did:plc:a'} as const
 const inCash = {deliveryMethod: 'cod', sellerDid: 'did:plc:a'} as const
 const fetched = {deliveryMethod: 'pickup', sellerDid: 'did:plc:b'} as const
+const atOther = {...fetched, projectId: 'other'}
 const file = {condition: 'digital', sellerDid: 'did:plc:c'} as const
 
 test.each([
@@ -24,13 +25,14 @@ test('who thanks for an order knows how each thing comes', () => {
     {product: parcel, quantity: 2},
     {product: fetched, quantity: 3},
     {product: fetched, quantity: 1},
+    {product: atOther, quantity: 1},
     {product: file, quantity: 1},
   ]
   expect(handedOver(lines)).toEqual({
-    itemCount: 7,
+    itemCount: 8,
     fileCount: 1,
-    fetchedCount: 4,
-    fetchedFrom: ['did:plc:b'],
+    fetchedCount: 5,
+    fetchedFrom: [{sellerDid: 'did:plc:b'}, {sellerDid: 'did:plc:b', projectId: 'other'}],
   })
 })
 

@@ -1,3 +1,4 @@
+import {isSame} from '@/base/same'
 import {foodLinesOf, foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import {mostOf} from '@/lib/shop/stock'
 import type {BasketItem, CommerceOrder, CommerceProduct} from '@/lib/trade/api/types'
@@ -41,10 +42,13 @@ interface HandedOver {
   fileCount: number
   /** How many of them their buyer fetches, and at whose shops. */
   fetchedCount: number
-  fetchedFrom: string[]
+  fetchedFrom: Seller[]
 }
 
-type Line = Pick<BasketItem, 'quantity'> & {product: Goods & Pick<CommerceProduct, 'sellerDid'>}
+/** Whose it is, and of which of their businesses. */
+export type Seller = Pick<CommerceProduct, 'sellerDid' | 'sellerHandle' | 'projectId'>
+
+type Line = Pick<BasketItem, 'quantity'> & {product: Goods & Seller}
 
 export function handedOver(lines: readonly Line[]): HandedOver {
   const count = (some: readonly Line[]) => some.reduce((sum, {quantity}) => sum + quantity, 0)
@@ -54,7 +58,13 @@ export function handedOver(lines: readonly Line[]): HandedOver {
     itemCount: count(lines),
     fileCount: count(by('file')),
     fetchedCount: count(fetched),
-    fetchedFrom: [...new Set(fetched.map(({product}) => product.sellerDid))],
+    fetchedFrom: fetched
+      .map(({product: {sellerDid, sellerHandle, projectId}}) => ({
+        sellerDid,
+        sellerHandle,
+        projectId,
+      }))
+      .filter((one, at, all) => all.findIndex(other => isSame(one, other)) === at),
   }
 }
 

@@ -8,6 +8,12 @@ export interface Spot {
   lng?: number | null
 }
 
+/** Where somebody goes, in words for people. Where these name no more than a town, nothing leads there. */
+export interface Way {
+  words: string
+  spot?: Spot
+}
+
 /** Shows a place in the phone's maps: its point where it has one, else what its words lead to. */
 export function openInMaps({label = '', lat, lng}: Spot) {
   const isPoint = Number.isFinite(lat) && Number.isFinite(lng)

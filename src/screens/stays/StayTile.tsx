@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import Animated, {useAnimatedRef} from 'react-native-reanimated'
-import {useHouseOf} from '@/components/bookings/service/useHouse'
 import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {nightPrice} from '@/components/stays/price'
@@ -10,6 +9,7 @@ import {PHOTO_ASPECT, StayPhoto} from '@/components/stays/StayPhoto'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Stay} from '@/lib/stays/stay'
+import {useHouseOf} from '@/state/shop/house'
 import {openRoomView, type RoomView, useRoomOut} from '@/state/stays/room-view'
 
 interface Props {

@@ -7,7 +7,6 @@ import {useIslandPress} from '@/components/island/press'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {ComingOrder} from '@/components/orders/ComingOrder'
-import {usePickup} from '@/components/orders/PickupPlaces'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -22,7 +21,7 @@ import {isPrepaid} from '@/lib/orders/paid'
 import {canCallOff} from '@/lib/orders/rights'
 import {openInMaps} from '@/lib/places/open-in-maps'
 import {vehicleLine} from '@/lib/rides/drive/vehicles'
-import {isolated} from '@/lib/strings/text'
+import {isolated, NON_BREAKING_SPACE} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {openOutside} from '@/platform/links'
 import {readHourCycle} from '@/platform/locales'
@@ -32,6 +31,7 @@ import {useComing} from '@/state/orders/checkout/coming'
 import {useBuyerCancel} from '@/state/orders/useBuyerCancel'
 import {useHubPage} from '@/state/shell/hub/page'
 import {openInFront} from '@/state/shell/islands/open-from-island'
+import {useWay} from '@/state/shop/house'
 import {Note, SecondAction, TextAction, Working} from '../hub/pieces'
 import {WriteTo} from '../hub/WriteTo'
 import {Progress, StepLine} from './kit'
@@ -277,7 +277,7 @@ function Fact({label, text}: {label: string; text: string}) {
 
 function FetchedAt({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
-  const {words, spot} = usePickup(order.sellerDid, order)
+  const {words = NON_BREAKING_SPACE, spot} = useWay(order) ?? {}
   return (
     <View>
       <Fact label={t`Pickup`} text={words} />

@@ -5,7 +5,6 @@ import {About} from '@/components/bookings/service/About'
 import {useTermsOf} from '@/components/bookings/service/deposit'
 import {ListingVoices} from '@/components/bookings/service/ListingVoices'
 import {PayNote} from '@/components/bookings/service/PayNote'
-import {useHouseOf} from '@/components/bookings/service/useHouse'
 import {GlassCircle} from '@/components/glass/buttons'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
@@ -24,6 +23,7 @@ import {useSafeAreaInsets} from '@/platform/safe-area'
 import {MediaPager} from '@/screens/shop/Product/MediaPager'
 import {WriteRow} from '@/screens/shop/Product/Seller'
 import {useShutOut} from '@/state/people/useShutOut'
+import {useHouseOf, useWay} from '@/state/shop/house'
 
 interface Props {
   stay: Stay
@@ -43,13 +43,16 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
   const {id, title, area, address, rating, photos, about} = stay
   const size = {width, height: width / PHOTO_ASPECT}
   const takeWords = stay.price ? t`Take it` : t`Ask for a price`
-  // Most addresses name the town themselves.
-  const whole = address?.includes(area) ? address : [area, address].filter(Boolean).join(' · ')
   const terms = useTermsOf(stay)
-  const {sellerDid, projectId, host} = stay
+  const {sellerDid, sellerHandle, projectId, host} = stay
+  const seller = {sellerDid, sellerHandle, projectId, sellerDisplayName: host.name}
+  const house = useHouseOf(seller)
+  const way = useWay({...seller, locationNote: address}, house)
+  const street = address ?? (way?.spot && way.words)
+  // Most addresses name the town themselves.
+  const whole = street?.includes(area) ? street : [area, street].filter(Boolean).join(' · ')
   const isShutOut = !!useShutOut(sellerDid)
   const place = isShutOut ? area : whole
-  const {name: house} = useHouseOf({sellerDid, projectId, sellerDisplayName: host.name})
   return (
     <View style={[a.flex_1, atoms.bg]}>
       <ScrollBody testID="roomScroll" style={a.flex_1}>
@@ -72,7 +75,7 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
                 emoji
                 style={[a.flex_shrink, a.text_md, a.leading_snug, atoms.text_contrast_medium]}
               >
-                {[house !== host.name && house, place].filter(Boolean).join(' · ')}
+                {[house.name !== host.name && house.name, place].filter(Boolean).join(' · ')}
               </Text>
               <Rating value={rating} />
             </View>

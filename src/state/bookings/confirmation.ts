@@ -14,6 +14,8 @@ export interface BookingConfirmation {
   unit: BookingUnit
   timezone: string
   email?: string
+  /** Where they meet, if its buyer has named a place. */
+  place?: string
   /** The seller still has to say yes. */
   pending: boolean
 }
@@ -32,5 +34,6 @@ export const confirmationOf = (
   dateTo: dateTo ?? draft.to,
   timezone: timezone ?? readTimeZone(),
   email: draft.email.trim() || undefined,
+  place: draft.meetingSpot.trim() || undefined,
   pending: status === 'pending_confirmation',
 })

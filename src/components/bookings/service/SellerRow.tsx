@@ -9,7 +9,7 @@ import type {Service} from '@/lib/bookings/api/services/record'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {useHouseOf} from './useHouse'
+import {useHouseOf} from '@/state/shop/house'
 
 export interface Seller {
   handle?: string | null

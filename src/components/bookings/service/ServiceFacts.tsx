@@ -8,9 +8,9 @@ import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useMeetingPlace} from '@/state/shop/house'
 import {useTermsOf} from './deposit'
 import {factsOf} from './facts'
-import {useMeetingPlace} from './useHouse'
 
 const ICONS = {time: Clock, where: Pin, who: People, pay: Shield}
 

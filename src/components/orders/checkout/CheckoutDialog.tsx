@@ -141,7 +141,7 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
         )}
         {isFetched && (
           <View style={{paddingHorizontal: SIDE}}>
-            <PickupPlaces sellers={[product.sellerDid]} />
+            <PickupPlaces sellers={[product]} />
           </View>
         )}
         {delivery.details !== 'name' && (

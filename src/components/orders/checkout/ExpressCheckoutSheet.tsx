@@ -103,7 +103,7 @@ function Order({item, address, control, place: at, onOther}: OrderProps) {
         notes={[variantLabel, t`${plural(quantity, {one: '# piece', other: '# pieces'})}`]}
       />
       {isFetched ? (
-        <PickupPlaces sellers={[item.sellerDid]} />
+        <PickupPlaces sellers={[item]} />
       ) : (
         <Still isOn={isBusy}>
           <Addresses />

@@ -158,6 +158,12 @@ export const thingKindOf = ({kind, product}: ComposerListing) =>
 export const isBegun = ({take, link}: ComposerListing) =>
   take.trim() !== '' || link.products.length > 0 || link.service !== null
 
+/** Who buys it comes to the seller. */
+export const bringsPeople = ({kind, product, service}: ComposerListing) =>
+  kind === 'service'
+    ? service.place === 'in_person'
+    : kind === 'product' && !product.isFile && product.delivery === 'pickup'
+
 /** In the currency of the store, unless an amount was typed for another one: its seller decides then. */
 export const inCurrency = (listing: ComposerListing, currency: string): ComposerListing =>
   listing.take || listing.product.wasTake ? listing : {...listing, currency}

@@ -8,6 +8,8 @@ export interface Shop {
   id: string
   name: string
   ownerDid: string
+  address?: string
+  city?: string
   /** Its page on the web. */
   publicUrl?: string
   logoUrl?: string
@@ -20,6 +22,8 @@ const readShop = row<Shop>({
   id: need(id),
   name: need(text),
   ownerDid: need(did),
+  address: text,
+  city: text,
   publicUrl: text,
   logoUrl: text,
   following: or(flag, false),

@@ -35,8 +35,14 @@ export function joinPlace(neighbourhood: string, landmark: string, language: str
   return first + between + second
 }
 
+export type ShopAddress = Pick<StoreProfile, 'address' | 'city'>
+
+/** Whether its address leads to it: some write the town alone. */
+export const hasStreet = ({address, city}: ShopAddress) =>
+  !!tidy(address) && plainText(tidy(address)) !== plainText(tidy(city))
+
 /** Where somebody finds the shop who may live elsewhere: its address need not name the town. */
-export function wayToShop({address, city}: Pick<StoreProfile, 'address' | 'city'>): string {
+export function wayToShop({address, city}: ShopAddress): string {
   const line = tidy(address)
   const town = tidy(city)
   return plainText(line).includes(plainText(town)) ? line : addressLine([line, town])

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useMeetingPlace} from '@/components/bookings/service/useHouse'
 import {stayHours} from '@/components/bookings/service/words'
 import {Calendar_Stroke2_Corner0_Rounded as CalendarMark} from '@/components/icons/Calendar'
 import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
@@ -23,6 +22,7 @@ import {readTimeZone} from '@/platform/time-zone'
 import type {BookingConfirmation} from '@/state/bookings/confirmation'
 import {useOfferPushSoon} from '@/state/notifications/push/usePushPrePrompt'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useMeetingPlace} from '@/state/shop/house'
 
 interface Props {
   confirmation: BookingConfirmation
@@ -36,7 +36,8 @@ export function Booked({confirmation, service}: Props) {
   const {atoms} = useTheme()
   const {success} = useStatusColors()
   const {bookingId, title, timezone, email, pending, unit} = confirmation
-  const meeting = useMeetingPlace(service)
+  const offered = useMeetingPlace(service)
+  const meeting = confirmation.place ?? offered
   const city = cityOfZone(timezone)
   const zone = timezone === readTimeZone() ? undefined : t`Local time in ${city}`
   const place = serviceModeWord(service.serviceMode, i18n)

@@ -4,7 +4,6 @@ import {useTermsOf} from '@/components/bookings/service/deposit'
 import {FormatIcon} from '@/components/bookings/service/FormatIcon'
 import {termsOf} from '@/components/bookings/service/facts'
 import {InfoRow} from '@/components/bookings/service/InfoRow'
-import {useMeetingPlace} from '@/components/bookings/service/useHouse'
 import {servicePriceWords, stayHours} from '@/components/bookings/service/words'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
@@ -18,6 +17,7 @@ import type {Service} from '@/lib/bookings/api/services/record'
 import {formatDuration} from '@/lib/bookings/durations'
 import {serviceModeWord} from '@/lib/bookings/place'
 import {stayFromService} from '@/lib/stays/stay'
+import {useMeetingPlace} from '@/state/shop/house'
 
 interface Props {
   service: Service

@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {Fragment} from 'react'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useHouse} from '@/components/bookings/service/useHouse'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {Ticket_Stroke2_Corner0_Rounded as Price} from '@/components/icons/Ticket'
@@ -29,6 +28,7 @@ import {useIsAhead} from '@/state/device/tick'
 import {beginRideTo} from '@/state/home/explore/begin'
 import {useOpenChat} from '@/state/messages/useOpenChat'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useHouse, useWay} from '@/state/shop/house'
 import {BookAgain} from './BookAgain'
 import {MovedTo} from './MovedTo'
 import {RateVisit} from './RateVisit'
@@ -146,8 +146,11 @@ function Facts({booking, service, isServiceOpen, store, currency}: FactsProps) {
   const {t, i18n} = useLingui()
   const {isBusy, openChat} = useOpenChat(booking.sellerDid)
   const {address, totalCents, refundedCents, noShowChargedCents, paymentMode, status} = booking
-  const {name: seller, shop} = useHouse(service, store, isServiceOpen)
-  const agreed = agreedOf(booking, i18n, {service, shop, isBuyer: true})
+  const house = useHouse(service, store, isServiceOpen)
+  const {name: seller} = house
+  // Guests sleep at the house, also when its room isn't offered any more.
+  const way = useWay(service ?? (booking.bookingUnit === 'night' ? booking : undefined), house)
+  const agreed = agreedOf(booking, i18n, {service, way, isBuyer: true})
   const isAhead = useIsAhead(booking.endsAt) && isOpenForBuyer(status)
   // Whoever is visited at home stays there.
   const goes = isAhead && !address
@@ -175,7 +178,7 @@ function Facts({booking, service, isServiceOpen, store, currency}: FactsProps) {
               icon={Car}
               title={t`A ride there`}
               chevron
-              onPress={() => beginRideTo(one.text)}
+              onPress={() => beginRideTo(one.spot!)}
             />
           )}
         </Fragment>

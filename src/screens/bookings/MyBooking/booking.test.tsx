@@ -3,18 +3,21 @@ import {I18nProvider} from '@lingui/react'
 import {act, cleanup, render, renderHook} from '@testing-library/react'
 import type {PropsWithChildren} from 'react'
 import {afterEach, expect, test, vi} from 'vitest'
-import {useHouse} from '@/components/bookings/service/useHouse'
 import {bookingToCamel} from '@/lib/bookings/api/record'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {showAlert} from '@/platform/alert'
 import {useCancel} from '@/state/bookings/useCancel'
+import {useHouse} from '@/state/shop/house'
 import {StatusNote} from './StatusNote'
 import {When} from './When'
 
 vi.mock('@/platform/alert', () => ({showAlert: vi.fn()}))
 const cancelling = vi.hoisted(() => ({mutateAsync: async (): Promise<unknown> => undefined}))
 vi.mock('@/state/bookings/queries/bookings', () => ({useCancelBookingMutation: () => cancelling}))
-vi.mock('@tanstack/react-query', () => ({useQueryClient: () => ({})}))
+vi.mock('@tanstack/react-query', async load => ({
+  ...(await load<object>()),
+  useQueryClient: () => ({}),
+}))
 vi.mock('@/state/shop/queries/shops/shops', () => ({
   useShopsOfQuery: () => ({
     data: [

@@ -4,6 +4,7 @@ import {type LayoutChangeEvent, View} from 'react-native'
 import {useStore} from '@/base/store'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
+import {AskForStreet} from '@/components/shop/AskForStreet'
 import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import {atoms as a} from '@/components/theme'
 import type {PaymentMode} from '@/lib/bookings/api/services/record'
@@ -333,6 +334,9 @@ function Mode({editor}: Props) {
         chosen={mode}
         onChoose={serviceMode => editor.change({serviceMode})}
       />
+      {mode === 'in_person' && !editor.service.locationNote && (
+        <AskForStreet projectId={editor.service.projectId ?? undefined} />
+      )}
       {mode === 'at_customer' && (
         <Choice
           label={t`How far you come`}

@@ -10,12 +10,14 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
+import {AskForStreet} from '@/components/shop/AskForStreet'
 import {CardsForFiles} from '@/components/shop/CardsForFiles'
 import {TypedField} from '@/components/studio-kit/TypedField'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {LinkSource} from '@/lib/composer/listing/linkable'
 import {
+  bringsPeople,
   buyerPrice,
   type ComposerListing,
   type Need,
@@ -214,6 +216,7 @@ function NewThing({listing, onChange, refusal}: Pick<Props, 'listing' | 'onChang
         <Chevron size="xs" fill={atoms.text_contrast_medium.color} />
       </Pressable>
       {areDetailsOpen && <ListingDetails listing={listing} onChange={onChange} />}
+      {bringsPeople(listing) && <AskForStreet projectId={listing.projectId} />}
     </View>
   )
 }

@@ -65,6 +65,8 @@ export function useLiveOrder(streamId: string, hostDid = '') {
       currency,
       quantity: 1,
       sellerDid,
+      sellerHandle: product.sellerHandle,
+      projectId: product.projectId,
       condition: product.condition,
       deliveryMethod: product.deliveryMethod,
     })

@@ -139,7 +139,7 @@ export function Terms({order, isBuyer}: Props & {isBuyer: boolean}) {
       )}
       {isFetched &&
         (isBuyer && order.sellerDid ? (
-          <PickupPlace sellerDid={order.sellerDid} meal={isFoodOrder(order) ? order : undefined} />
+          <PickupPlace seller={order} isMeal={isFoodOrder(order)} />
         ) : (
           <Row icon={MirvakBox} title={labels.pickup} />
         ))}

@@ -7,7 +7,6 @@ import {Button, ButtonText, InSurface} from '@/components/Button/Button'
 import {ZoneNote} from '@/components/bookings/pick-time/ZoneNote'
 import {usePayWords, useTermsOf} from '@/components/bookings/service/deposit'
 import {PayNote} from '@/components/bookings/service/PayNote'
-import {useHouseOf} from '@/components/bookings/service/useHouse'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {AskForMoney} from '@/components/money/AskForMoney'
@@ -32,6 +31,7 @@ import {useServiceQuery} from '@/state/bookings/queries/services/services'
 import {useOpenChat} from '@/state/messages/useOpenChat'
 import {useBuyerQuoteStatus} from '@/state/quotes/useQuoteStatus'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useHouseOf, useWay} from '@/state/shop/house'
 
 const CHANGE_MS = 280
 const PHOTO = 56
@@ -61,8 +61,8 @@ export function MyQuoteCard(props: Props) {
   const standing = useBuyerQuoteStatus(request)
   const {when, zone} = useWhen(request)
   const {data: service} = useServiceQuery(serviceId)
-  const {shop} = useHouseOf(service)
-  const agreed = agreedOf(request, i18n, {service, shop, isBuyer: true})
+  const way = useWay(service, useHouseOf(service))
+  const agreed = agreedOf(request, i18n, {service, way, isBuyer: true})
   return (
     <View
       testID={`quote-${id}`}

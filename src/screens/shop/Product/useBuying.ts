@@ -111,6 +111,8 @@ export function useBuying({product, store, wanted, params}: Options) {
       variantId: variant?.id,
       variantLabel: variant?.optionValues.map(({value}) => value).join(' / '),
       sellerDid,
+      sellerHandle: product.sellerHandle,
+      projectId: product.projectId,
       condition: product.condition,
       deliveryMethod: product.deliveryMethod,
       attributionUri,

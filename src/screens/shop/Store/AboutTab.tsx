@@ -9,10 +9,10 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {storeLinkDisplay, storeLinkUrl} from '@/lib/links/store'
 import {takesCards} from '@/lib/orders/payment'
-import {wayToShop} from '@/lib/shop/shop-profile/place'
 import {forceLTR} from '@/lib/strings/text'
 import type {StoreProfile} from '@/lib/trade/api/types'
 import {returnWords} from '@/screens/shop/Product/words'
+import {useWay} from '@/state/shop/house'
 import {AboutSection} from './AboutSection'
 import {type Source, StoreList} from './StoreList'
 
@@ -33,7 +33,8 @@ interface Section {
 export function AboutTab({page, store, handle, source}: Props) {
   const {t} = useLingui()
   const openLink = useOpenLink()
-  const {storeDescription, whatsappNumber, codEnabled} = store
+  const {sellerDid, storeName, storeDescription, whatsappNumber, codEnabled} = store
+  const way = useWay({sellerDid, sellerHandle: handle}, {name: storeName, shop: store})
   const {storefrontSlug, storefrontCustomDomain, customDomain, returnPolicy} = store
   const link = {storefrontSlug, storefrontCustomDomain, customDomain, handle}
   const isOnWeb = !!(handle || storefrontCustomDomain || customDomain)
@@ -54,7 +55,7 @@ export function AboutTab({page, store, handle, source}: Props) {
       title: t({message: 'Returns', context: 'What a shop takes back'}),
       lines: [returnPolicy && t(returnWords(returnPolicy))],
     },
-    {title: t`Address`, lines: [wayToShop(store)]},
+    {title: t`Address`, lines: [way?.spot ? way.words : store.city]},
     {title: t`Phone`, lines: [whatsappNumber ? forceLTR(whatsappNumber) : undefined]},
     {
       title: t`On the web`,

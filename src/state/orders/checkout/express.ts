@@ -1,6 +1,6 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
-import {handoverOf} from '@/lib/orders/goods'
+import {handoverOf, type Seller} from '@/lib/orders/goods'
 import type {CommerceProduct, SavedAddress} from '@/lib/trade/api/types'
 import {useEmailVerificationQuery} from '@/state/money/queries/payments'
 import {useSavedAddressesQuery} from '@/state/orders/queries/addresses'
@@ -8,7 +8,9 @@ import {defaultAddressOf} from './delivery'
 import type {Price} from './price'
 
 /** One product on its way past the basket. */
-export interface ExpressCheckoutItem extends Pick<CommerceProduct, 'condition' | 'deliveryMethod'> {
+export interface ExpressCheckoutItem
+  extends Seller,
+    Pick<CommerceProduct, 'condition' | 'deliveryMethod'> {
   productId: string
   productTitle: string
   productImage?: string
@@ -20,7 +22,6 @@ export interface ExpressCheckoutItem extends Pick<CommerceProduct, 'condition' |
   variantLabel?: string
   /** The price is the one on the product's page, which its seller can change meanwhile. */
   isListPrice?: boolean
-  sellerDid: string
   /** The post that led here. */
   attributionUri?: string
   attributionType?: string

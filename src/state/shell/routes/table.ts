@@ -6,6 +6,7 @@ import {open, own, page, type Row} from './row'
 type Invited = {did: string; convoId?: string}[]
 type Named = {name: string}
 type Kept = {name: string; rkey: string}
+type Seller = {sellerDid: string; sellerHandle?: string; projectId?: string}
 type Hub<Tab extends string> = {tab?: Tab; projectId?: string}
 
 /** What the samples name is there in every sandbox; a post, a list and a pack get their keys when it starts. */
@@ -281,7 +282,7 @@ const buying = {
     fileCount?: number
     /** How many of them their buyer fetches, and from whom. */
     fetchedCount?: number
-    fetchedFrom?: string[]
+    fetchedFrom?: Seller[]
     /** One sum for each currency, where there are several. */
     totals?: {amount: number; currency: string}[]
   }>(msg`Thank you`, {

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useContext, useEffect} from 'react'
 import {View} from 'react-native'
 import {useStore} from '@/base/store'
+import {textOrNull} from '@/base/values'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useRow} from '@/components/kit/row'
 import {moneyText} from '@/components/studio-kit/Money'
@@ -13,7 +14,9 @@ import {isolated} from '@/lib/strings/text'
 import {cardRun} from '@/state/assistant/card-runs'
 import {confirmCard, dismissCard, doneLine, noteShown} from '@/state/assistant/cards/buyer'
 import {joined} from '@/state/assistant/cards/buyer-texts'
+import {useServiceQuery} from '@/state/bookings/queries/services/services'
 import {useHaptics} from '@/state/preferences/useHaptics'
+import {useMeetingPlace} from '@/state/shop/house'
 import {Line, Trouble} from './Line'
 import {ResultsContext} from './results'
 
@@ -25,7 +28,9 @@ export function ConfirmationCard({card}: {card: Asked}) {
   const Results = useContext(ResultsContext)
   const outcome = useStore(cardRun(card).outcome)
   useEffect(() => noteShown(card), [card])
-  const {action, summary, note} = card
+  const {action, args, summary, note} = card
+  const serviceId = action === 'create_booking' && !summary.where && textOrNull(args?.service_id)
+  const meeting = useMeetingPlace(useServiceQuery(serviceId || undefined).data)
   if (outcome.state === 'dismissed') return null
   if (outcome.state === 'done') {
     if (outcome.cards.length) return <Results cards={outcome.cards} />
@@ -39,7 +44,7 @@ export function ConfirmationCard({card}: {card: Asked}) {
         ? [t`Place the order`, t`Places the order`]
         : [t`Confirm`, t`Does it for you`]
   const word = isRunning ? t`One moment…` : does
-  const {title, when, where, who, amount, currency = ''} = summary
+  const {title, when, where = meeting, who, amount, currency = ''} = summary
   return (
     <View style={a.gap_sm}>
       <Surface footnote={note}>
