@@ -34,3 +34,6 @@ export const markFocus = () => () => {}
 export function focusReader(view: RefObject<HostInstance | null>) {
   if (view.current) AccessibilityInfo.sendAccessibilityEvent(view.current, 'focus')
 }
+
+/** Leads a reader whose control has gone to the view around it. A phone finds there by itself. */
+export const keepReader = (_view: RefObject<HostInstance | null>) => {}

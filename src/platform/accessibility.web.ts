@@ -56,6 +56,10 @@ export function focusReader(view: RefObject<HostInstance | null>) {
   giveBack(element, before)
 }
 
+export function keepReader(view: RefObject<HostInstance | null>) {
+  if (document.activeElement === document.body) focusReader(view)
+}
+
 /** As on the phone, the focus goes back to the control that opened a view once that view is gone. */
 function giveBack(view: HTMLElement, control: HTMLElement | null) {
   const observer = new MutationObserver(() => {

@@ -18,8 +18,9 @@ import {openEmailDialog} from '@/state/account/email/dialog'
 import * as adultFlag from '@/state/age/adult-flag'
 import {rememberSignUp} from '@/state/age/birth-date'
 import {readScreen} from '@/state/analytics/navigation'
+import {ownConvoOnScreen} from '@/state/messages/current-convo'
 import {isSpineInboxOpen} from '@/state/messages/inbox-island/inbox'
-import {tellRefusal} from '@/state/messages/mirvak-chat/refusals'
+import {tellRefusal, tellUnsent} from '@/state/messages/mirvak-chat/refusals'
 import {tellCredited} from '@/state/money/store-purchases/tell-credited'
 import {getAppLanguageAsContentLanguage, getContentLanguages} from '@/state/preferences/languages'
 import {openSigninDialog} from '@/state/session'
@@ -30,9 +31,11 @@ import {
   rememberBirthDate,
 } from '@/state/session/agent/create'
 import {rememberMirvakIsAdult} from '@/state/session/backend/register'
+import {openInFront} from '@/state/shell/islands/open-from-island'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {emitSoftReset} from '@/state/shell/navigation/events'
 import {navigationRef} from '@/state/shell/navigation/ref'
+import {tellNoticed} from '@/state/shell/noticed'
 import {useIsSettingsRailOpen} from '@/state/shell/page-flags/flags'
 import {matchPath} from '@/state/shell/routes/match'
 import {getTabState, TabState} from '@/state/shell/routes/state'
@@ -65,6 +68,17 @@ tellRefusal.fill(async (error, text) => {
   const {showError} = await import('@/components/Toast')
   showError(error, text)
 })
+
+tellUnsent.fill(conversation =>
+  tellNoticed(i18n._(msg`Your message was not sent`), ownConvoOnScreen.get() === conversation, {
+    type: 'error',
+    duration: 8000,
+    action: {
+      label: i18n._(msg`Open`),
+      press: () => openInFront('MessagesConversation', {conversation}),
+    },
+  }),
+)
 
 tellCredited.fill(async coins => {
   const {show} = await import('@/components/Toast')

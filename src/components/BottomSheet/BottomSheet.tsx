@@ -25,6 +25,7 @@ import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {dismissKeyboard, useKeyboardRoom} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useDropSky} from '@/state/shell/bar-metrics/space-player'
+import {useTurned} from '@/state/shell/noticed'
 import {SheetBodyContext} from './context'
 import {BottomSheetSnapPoint} from './snap'
 import {useSheetMotion} from './useSheetMotion'
@@ -147,6 +148,8 @@ export function BottomSheet({
     const timer = setTimeout(() => focusReader(entry.current ? entry : sheet), 300)
     return () => clearTimeout(timer)
   }, [isUp])
+  const [page, setPage] = useState<string>()
+  useTurned(page, sheet)
 
   const animatedIndex = useDerivedValue(() => shown.get() - 1)
   const place = useAnimatedStyle(() => ({transform: [{translateY: top.get()}]}))
@@ -203,6 +206,7 @@ export function BottomSheet({
                 bottomInset,
                 ground,
                 entry,
+                setPage,
                 nameId,
                 dismiss,
               }}

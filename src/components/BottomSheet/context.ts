@@ -16,6 +16,8 @@ export interface SheetBody {
   ground?: string
   /** What the user may send the sheet away with, if anything. */
   dismiss?: () => void
+  /** Hears which of its pages is shown. */
+  setPage?: (title: string) => void
   /** The id of what names the sheet for a screen reader. */
   nameId?: string
   /** What a screen reader is led to as the sheet opens. */

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, type Ref, useContext} from 'react'
+import {type ReactNode, type Ref, useContext, useEffect} from 'react'
 import {
   Pressable,
   type ScrollViewInstance,
@@ -64,7 +64,10 @@ export function ScrollableInner({
   ...scroll
 }: ScrollableProps) {
   const {bottom} = useSafeAreaInsets()
-  const {bottomInset, ground, nameId} = useContext(SheetBodyContext)
+  const {bottomInset, ground, nameId, setPage} = useContext(SheetBodyContext)
+  useEffect(() => {
+    if (label) setPage?.(label)
+  }, [label, setPage])
   const free = bottomInset === undefined ? Math.max(bottom, tokens.space.sm) : 0
   return (
     <ScrollBody

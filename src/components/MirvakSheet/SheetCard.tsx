@@ -11,6 +11,7 @@ import {focusReader} from '@/platform/accessibility'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useA11y} from '@/state/device/a11y'
 import {useDropSky} from '@/state/shell/bar-metrics/space-player'
+import {useTurned} from '@/state/shell/noticed'
 import {SheetCardHead} from './head'
 import {useSheetInk} from './ink'
 import type {MirvakSheetProps} from './MirvakSheet'
@@ -72,6 +73,7 @@ export function SheetCard({
     const timer = setTimeout(() => focusReader(card), 400)
     return () => clearTimeout(timer)
   }, [open])
+  useTurned(title || undefined, card)
 
   const {place, pan, scrolled, dragging, holds, grow} = motion
   const panel = {

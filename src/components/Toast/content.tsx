@@ -2,7 +2,7 @@ import type {ReactNode} from 'react'
 import {View} from 'react-native'
 import {atoms as a} from '@/components/theme'
 import type {ShownToast} from '@/state/shell/toasts'
-import {Outer as Card, Icon, Text, ToastConfigProvider} from './views'
+import {Action, Outer as Card, Icon, Text, ToastConfigProvider} from './views'
 
 export function Outer({children}: {children: ReactNode}) {
   return (
@@ -13,7 +13,7 @@ export function Outer({children}: {children: ReactNode}) {
 }
 
 /** What a toast shows: its text on a card, or the view that it was given. */
-export function Content({toast: {id, type, view}}: {toast: ShownToast}) {
+export function Content({toast: {id, type, view, action}}: {toast: ShownToast}) {
   if (!type) return view
   return (
     <ToastConfigProvider id={id} type={type}>
@@ -21,6 +21,11 @@ export function Content({toast: {id, type, view}}: {toast: ShownToast}) {
         <Outer>
           <Icon />
           <Text>{view}</Text>
+          {action && (
+            <Action label={action.label} onPress={action.press}>
+              {action.label}
+            </Action>
+          )}
         </Outer>
       ) : (
         view

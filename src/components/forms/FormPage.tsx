@@ -2,6 +2,7 @@ import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
 import {GoBackButton} from '@/components/Button/GoBackButton'
 import {useIsKeyboardVisible} from '@/components/controls/useIsKeyboardVisible'
+import {useAnnounced} from '@/components/kit/announced'
 import {useRow} from '@/components/kit/row'
 import {BELOW_FIELD} from '@/components/Layout'
 import {atoms as a, useBreakpoints, useIsTextLarge, useTheme} from '@/components/theme'
@@ -44,6 +45,7 @@ export function FormPage({
   const [footerHeight, setFooterHeight] = useState(82)
   useEnableKeyboardController(true)
   useBackButton(onPressBack, isInFront)
+  useAnnounced(title)
   // With the keyboard and large letters, what is wrong would cover the field that is put right.
   const [isTyping] = useIsKeyboardVisible()
   const isLarge = useIsTextLarge()

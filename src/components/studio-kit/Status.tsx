@@ -1,10 +1,12 @@
-import {View} from 'react-native'
+import type {Ref} from 'react'
+import {type HostInstance, View} from 'react-native'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {type Tone, toneColor} from './tones'
 
 interface Props {
+  ref?: Ref<HostInstance>
   label: string
   tone?: Tone
   /** At the end of a row: a long one takes two lines, and leaves the row's words their room. */
@@ -12,11 +14,11 @@ interface Props {
 }
 
 /** How something stands, in a word with a dot of its colour. */
-export function Status({label, tone, atEnd}: Props) {
+export function Status({ref, label, tone, atEnd}: Props) {
   const theme = useTheme()
   const isLarge = useIsTextLarge()
   return (
-    <View style={[useRow(), a.align_center, a.gap_xs]}>
+    <View ref={ref} style={[useRow(), a.align_center, a.gap_xs]}>
       {tone && (
         <View
           aria-hidden

@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
+import {useAnnounced} from '@/components/kit/announced'
 import {LIVE} from '@/components/live/look'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -27,6 +28,7 @@ interface Props {
 /** Lies over the whole room when there is nothing more to see in it. */
 export function Cover({testID, title, line, face, children, ways}: Props) {
   const {top, bottom} = useSafeAreaInsets()
+  useAnnounced(title)
   return (
     <Animated.View
       testID={testID}

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
-import {useAnnounced} from '@/components/kit/announced'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {LIVE} from '@/components/live/look'
@@ -32,8 +31,6 @@ export function EndCard({host, isHost, title, seen, onDone}: Props) {
   const {row} = useReading()
   const short = useShortCount(countOf)
   const name = callOf(host)
-  // Whoever ended it knows.
-  useAnnounced(!isHost && t`The live is over`)
   const {messages, gifts} = figuresOf(seen?.lines ?? [])
   return (
     <Cover

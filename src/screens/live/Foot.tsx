@@ -64,10 +64,11 @@ function ViewerButtons({room: {session, setSheet, heart}}: {room: Room}) {
 
 function HostButtons({room: {session, seats, setSheet, openPicture}}: {room: Room}) {
   const {t} = useLingui()
-  const {media, muted, setMuted, turnCamera, streamId} = session
+  const {media, muted, setMuted, turnCamera, streamId, isMinimized} = session
   const hands = useRaisedHands(streamId)
   useAnnounced(
-    hands > 0 &&
+    !isMinimized &&
+      hands > 0 &&
       t`${plural(hands, {one: '# person wants to talk', other: '# people want to talk'})}`,
   )
   const isShared = useMicrophoneShared()

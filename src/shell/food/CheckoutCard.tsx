@@ -52,6 +52,7 @@ import {usePlaceMeal} from '@/state/food/usePlaceMeal'
 import {CARD_SHEET_AVAILABLE} from '@/state/money/cards/food'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useHubPage} from '@/state/shell/hub/page'
+import {useNoticed} from '@/state/shell/noticed'
 import {useTellFailure} from '@/state/shell/tell-failure'
 import * as Toast from '@/state/shell/toasts'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
@@ -321,6 +322,7 @@ function Order({store, missing, total, isBusy, onPress}: OrderProps) {
         return isBusy ? t`One moment…` : t`Order · ${price}`
     }
   }
+  useNoticed(!!missing && words())
   return (
     <BigAction
       testID="hubEatOrder"

@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
@@ -16,6 +17,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useRaisedHands} from '@/screens/live/tools/HandsPage'
 import {AnimatedAudioBars} from '@/shell/talks/kit/AudioBars'
 import {useMiniDuration} from '@/shell/talks/kit/clocks'
 import {SPACE} from '@/shell/talks/kit/look'
@@ -27,6 +29,7 @@ import {useThreadReply} from '@/state/posts/handoffs/thread-reply'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {SPACE_DROP, SPACE_PLAYER_ROOM} from '@/state/shell/bar-metrics/space-player'
 import {useIsBehind, useIsHidden, useIsUnderPanel} from '@/state/shell/layers'
+import {useNoticed} from '@/state/shell/noticed'
 import {routeOf} from '@/state/shell/routes/table'
 import {setSpaceMinimized} from '@/state/talks/space'
 import {useRouteInFront} from '../bottom-bar/route-in-front'
@@ -54,6 +57,7 @@ interface Props {
 
 /** Sits on the bottom bar while the room is small. Where that is covered, or needed, a drop of it stays. */
 export function SpacePlayer(props: Props) {
+  useHandsNoticed(props)
   const isFull = routeOf(useRouteInFront())?.full === true
   const isHidden = useIsHidden()
   const isBehind = useIsBehind()
@@ -64,6 +68,18 @@ export function SpacePlayer(props: Props) {
       <Drop {...props} />
     </InFront>
   )
+}
+
+/** The host of a small room learns who wants to talk. */
+function useHandsNoticed({state: {space, role}, onOpen}: Props) {
+  const {t} = useLingui()
+  const hands = useRaisedHands(role === 'host' ? space?.id : undefined)
+  const words = t`${plural(hands, {one: '# person wants to talk', other: '# people want to talk'})}`
+  useNoticed(hands > 0 && words, {
+    type: 'info',
+    duration: 8000,
+    action: {label: t`Open`, press: () => open(onOpen)},
+  })
 }
 
 function useHasBar() {

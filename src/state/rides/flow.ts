@@ -11,6 +11,7 @@ import {
   watchForDrivers,
 } from '@/lib/rides/api/ride'
 import {type DriverOffer, wirePlace} from '@/lib/rides/places'
+import {announce} from '@/platform/accessibility'
 import {createAsking} from './asking'
 import {type Core, createCore, type Pace, type RideHands} from './core'
 import {giveUp} from './give-up'
@@ -121,6 +122,7 @@ export function createRideFlow(hands: RideHands, pace: Pace = {}) {
       if (rideId) void giveUp({rideId}, standing, job)
       else if (requestId) void giveUp({requestId}, standing, job)
       hands.leave()
+      if (rideId) announce(i18n._(msg`Your ride was cancelled.`))
     },
 
     /** A ride for later is called off while the page goes on. */

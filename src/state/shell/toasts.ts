@@ -20,6 +20,8 @@ interface HostOptions {
   isPlain?: boolean
   /** Of a toast that is drawn as one. Without it the view stands as it is. */
   type?: ToastType
+  /** What to do about a text. */
+  action?: {label: string; press: () => void}
 }
 
 export interface ShownToast extends HostOptions {
@@ -56,6 +58,9 @@ export const api = {
 export const removeToast = (toast: ShownToast) =>
   toasts.set(all => all.filter(({key}) => key !== toast.key))
 
+export const isShown = (words: string) =>
+  toasts.get().some(({view, leaving}) => view === words && !leaving.get())
+
 export type ToastOptions = Partial<HostOptions>
 
 /** Shows a text, or a view made of the blocks of @/components/Toast. */
@@ -70,7 +75,7 @@ export function show(content: string | ReactElement, options: ToastOptions = {})
     id: randomUUID(),
     type,
     duration: options.duration ?? DURATION,
-    isPlain,
+    isPlain: isPlain && !options.action,
     ...(position && {position}),
   })
 }

@@ -179,11 +179,12 @@ function Inner(props: InnerProps) {
       </Dialog.ScrollableInner>
     )
   }
+  const asked = category ? t((option ?? category).title) : title
   return (
-    <Dialog.ScrollableInner label={title}>
+    <Dialog.ScrollableInner label={asked}>
       <View style={a.gap_lg}>
         <View style={a.gap_xs}>
-          <H3>{category ? t((option ?? category).title) : title}</H3>
+          <H3>{asked}</H3>
           <P style={text_contrast_medium}>
             {option
               ? t`Only the people who look after the rules will see your report.`

@@ -3,6 +3,7 @@ import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle, View} from 'react-native'
 import {GoBackButton} from '@/components/Button/GoBackButton'
 import {useJustCame} from '@/components/forms/ScreenTransition'
+import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {MOST_SCALE} from '@/components/kit/tokens'
@@ -111,14 +112,17 @@ interface TextProps {
   style?: StyleProp<TextStyle>
 }
 
-export const OnboardingTitleText = ({children, style}: TextProps) => (
-  <Text
-    accessibilityRole="header"
-    style={[a.text_3xl, a.font_bold, a.leading_snug, a.w_full, useReading().typed, style]}
-  >
-    {children}
-  </Text>
-)
+export function OnboardingTitleText({children, style}: TextProps & {children: string}) {
+  useAnnounced(children)
+  return (
+    <Text
+      accessibilityRole="header"
+      style={[a.text_3xl, a.font_bold, a.leading_snug, a.w_full, useReading().typed, style]}
+    >
+      {children}
+    </Text>
+  )
+}
 
 export function OnboardingDescriptionText({children, style}: TextProps) {
   const {atoms} = useTheme()

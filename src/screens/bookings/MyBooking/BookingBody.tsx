@@ -28,6 +28,7 @@ import {useIsAhead} from '@/state/device/tick'
 import {beginRideTo} from '@/state/home/explore/begin'
 import {useOpenChat} from '@/state/messages/useOpenChat'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useNoticed} from '@/state/shell/noticed'
 import {useHouse, useWay} from '@/state/shop/house'
 import {BookAgain} from './BookAgain'
 import {MovedTo} from './MovedTo'
@@ -61,6 +62,7 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
   const zone = usePlaceZone(service)
   const {timeZone} = zone
   const isMoved = status === 'rescheduled'
+  const shown = buyerBookingStatus(status, message => i18n._(message))
   return (
     <View style={[a.gap_xl, a.pt_sm]}>
       <View style={[a.gap_md, a.px_lg]}>
@@ -81,7 +83,7 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
           </Pressable>
         )}
         <View style={a.gap_xs}>
-          <Status {...buyerBookingStatus(status, message => i18n._(message))} />
+          <Status ref={useNoticed(shown.label)} {...shown} />
           <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.leading_snug]}>
             {title}
           </Text>

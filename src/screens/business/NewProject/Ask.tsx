@@ -1,5 +1,6 @@
 import {type ReactNode, useContext} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {SHEET, SheetNoteText, useSheetInk} from '@/components/MirvakSheet'
 import {PageBody} from '@/components/MirvakSheet/PageBody'
@@ -23,7 +24,9 @@ export function Ask({question, note, footRoom = true, typingRoom = 16, children}
   const {ink, quiet} = useSheetInk()
   const {textStart} = useReading()
   const {bottom} = useSafeAreaInsets()
-  if (useContext(BareQuestion)) {
+  const isBare = useContext(BareQuestion)
+  useAnnounced(!isBare && question)
+  if (isBare) {
     return (
       <View>
         {!!note && <SheetNoteText>{note}</SheetNoteText>}

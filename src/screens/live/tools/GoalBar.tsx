@@ -1,3 +1,4 @@
+import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut, useAnimatedStyle, withTiming} from 'react-native-reanimated'
 import {useReading} from '@/components/kit/reading'
@@ -5,11 +6,16 @@ import {Glass} from '@/components/live/Glass'
 import {LIVE} from '@/components/live/look'
 import {Text} from '@/components/Text/Text'
 import {useGoalsQuery} from '@/state/live/queries/polls'
+import {useNoticed} from '@/state/shell/noticed'
 
 /** The oldest open goal. The room places it. */
 export function GoalBar({streamId}: {streamId: string}) {
-  const {data: goals = []} = useGoalsQuery(streamId)
+  const {t} = useLingui()
+  const {data} = useGoalsQuery(streamId)
+  const goals = data ?? []
   const goal = goals.find(({completed}) => !completed)
+  const reached = goals.findLast(({completed}) => completed)?.title
+  useNoticed(data && (reached ? t`Goal reached: ${reached}` : ''), {type: 'success'})
   const {listed, atStart, selfStart} = useReading()
   const share = goal ? Math.min(1, goal.currentCoins / goal.targetCoins) : 0
   const width = useAnimatedStyle(() => ({width: withTiming(`${share * 100}%`, {duration: 400})}))

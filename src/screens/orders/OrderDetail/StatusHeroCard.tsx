@@ -7,6 +7,7 @@ import {atoms as a, tint, useStatusColors, useTheme} from '@/components/theme'
 import {flowOf} from '@/lib/orders/next-step'
 import {LONG_DATE} from '@/lib/strings/dates'
 import type {CommerceOrder} from '@/lib/trade/api/types'
+import {useNoticed} from '@/state/shell/noticed'
 
 interface Props {
   order: CommerceOrder
@@ -24,15 +25,16 @@ export function StatusHeroCard({order, labels, note}: Props) {
   const {status, createdAt} = order
   const color = colors[orderRole(status)]
   const date = i18n.date(createdAt, LONG_DATE)
+  const label = labels[status] ?? status
   return (
     <View testID="orderStatus" style={a.gap_lg}>
       <View style={a.gap_2xs}>
         <Text
           accessibilityRole="header"
-          accessibilityLiveRegion="polite"
+          ref={useNoticed(label)}
           style={[a.text_2xl, a.font_bold, a.leading_snug, textStart, {color}]}
         >
-          {labels[status] ?? status}
+          {label}
         </Text>
         <Text style={[a.text_sm, a.leading_snug, textStart, atoms.text_contrast_medium]}>
           {/* It has its word: below "Sent" it would read as the day of sending. */}

@@ -4,6 +4,7 @@ import * as Dialog from '@/components/Dialog'
 import {EditSheet} from '@/components/edit-sheet/EditSheet'
 import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Back} from '@/components/icons/ArrowRotateCounterClockwise'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
+import {useNamed} from '@/components/kit/named'
 import {TrackingRow} from '@/components/orders/TrackingRow'
 import {RETURN_TONES, useReturnStatusLabels} from '@/components/orders/useReturnLabels'
 import {Row} from '@/components/studio-kit/Row'
@@ -19,6 +20,7 @@ import {canComplain, canReturn} from '@/lib/orders/rights'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useTroubleOf} from '@/state/orders/useTroubleOf'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useNoticed} from '@/state/shell/noticed'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {useResolutionLabels} from '../Dispute/labels'
 import {ReturnRequestDialog} from './ReturnRequestDialog'
@@ -51,6 +53,7 @@ export function Trouble(props: Props) {
 function Rows({order, isBuyer}: Props) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
+  const named = useNamed()
   const returnLabels = useReturnStatusLabels()
   const asking = Dialog.useDialogControl()
   const sending = Dialog.useDialogControl()
@@ -69,6 +72,8 @@ function Rows({order, isBuyer}: Props) {
   const canSay = isBuyer && !!disputes.data && !isArguing && canComplain(order)
   const isFile = isFileOrder(order)
   const isToSend = isBuyer && !isFile && sentBack?.status === 'approved'
+  const standing = sentBack && (returnLabels[sentBack.status] ?? sentBack.status)
+  const line = useNoticed(standing && named(t`Return`, standing))
   if (!dispute && !sentBack && !canAsk && !canSay) return null
   return (
     <View style={a.gap_2xl}>
@@ -78,12 +83,7 @@ function Rows({order, isBuyer}: Props) {
             testID="orderReturn"
             icon={Back}
             title={t`Return`}
-            trailing={
-              <Status
-                label={returnLabels[sentBack.status] ?? sentBack.status}
-                tone={RETURN_TONES[sentBack.status]}
-              />
-            }
+            trailing={<Status ref={line} label={standing!} tone={RETURN_TONES[sentBack.status]} />}
             chevron={!isBuyer || isToSend}
             onPress={
               isToSend

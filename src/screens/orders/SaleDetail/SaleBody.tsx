@@ -46,6 +46,7 @@ import {useRefundedPart} from '@/state/orders/useRefundedPart'
 import {useShop} from '@/state/orders/useShop'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useNoticed} from '@/state/shell/noticed'
 import {ChatRow} from '../OrderDetail/Facts'
 import {AnotherTime} from './AnotherTime'
 import {Moves} from './Moves'
@@ -75,7 +76,7 @@ export function SaleBody({sale, order, booking, refetch}: Props) {
   return (
     <>
       <View style={a.gap_sm}>
-        <Status {...status} />
+        <Status ref={useNoticed(status.label)} {...status} />
         <Text emoji accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.leading_snug]}>
           {title}
         </Text>

@@ -55,7 +55,7 @@ export function DonePage({title, text, closes = false}: DoneProps) {
   const {close} = Dialog.useDialogContext()
   return (
     <Dialog.ScrollableInner label={title}>
-      <View accessibilityLiveRegion="polite" style={[a.gap_md, a.align_center, a.pb_lg]}>
+      <View style={[a.gap_md, a.align_center, a.pb_lg]}>
         <CircleCheck size={56} style={{color: success}} />
         <H3 style={a.text_center}>{title}</H3>
         {text && <P style={[a.text_center, atoms.text_contrast_high]}>{text}</P>}

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {useAnnounced} from '@/components/kit/announced'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {Card, Plain} from '@/components/voz/kit/parts'
@@ -63,6 +64,7 @@ function Ended({reason}: {reason: string}) {
     if (!MAY_STAND.has(reason)) forgetRoom()
   }, [reason])
   const {title, line} = endWords(reason, i18n._.bind(i18n))
+  useAnnounced(title)
   return (
     <>
       <Backdrop holes={12} world={world} />

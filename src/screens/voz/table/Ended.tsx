@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
+import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {Card, Plain} from '@/components/voz/kit/parts'
@@ -21,6 +22,7 @@ export function Ended({reason, code, onAgain, onLeave}: Props) {
     title: t`This table is closed`,
     line: null,
   }
+  useAnnounced(words.title)
   return (
     <View style={styles.middle}>
       <Card testID="sigTableEnded">

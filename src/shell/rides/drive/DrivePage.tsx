@@ -12,6 +12,7 @@ import {Heads, Note, Step, Working} from '@/shell/hub/pieces'
 import type {DriveDesk} from '@/state/rides/drive/desk'
 import {type DriveState, hasWork} from '@/state/rides/drive/next'
 import {useHubPage} from '@/state/shell/hub/page'
+import {useNoticed} from '@/state/shell/noticed'
 import {Looking} from './Looking'
 import {SignUp} from './SignUp'
 import {useDrive} from './useDrive'
@@ -56,7 +57,7 @@ export function DrivePage({footSpace}: {footSpace: number}) {
 function Latest({line}: {line?: string}) {
   const {ink} = useSheetTones()
   return (
-    <View accessibilityLiveRegion="polite">
+    <View ref={useNoticed(line ?? '')}>
       {line && (
         <Text
           testID="driveLine"

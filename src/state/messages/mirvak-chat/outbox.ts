@@ -13,7 +13,7 @@ import {readJob} from '@/state/outbox/jobs'
 import {readUnsent, writeUnsent} from '../unsent'
 import {fileOf, type Job, runJob} from './jobs'
 import {setChatUploadProgress} from './progress'
-import {tellRefusal} from './refusals'
+import {tellRefusal, tellUnsent} from './refusals'
 
 /** A message from the press until the service has stored it. */
 export interface Unsent {
@@ -119,12 +119,12 @@ class Outbox {
     this.items = [...this.items, {copy, job}]
     this.attempts.set(copy.id, 1)
     this.changed(copy.conversationId)
-    return this.run(copy.id)
+    return this.send(copy.id)
   }
 
   /** Asked for by its sender, however often it was tried. */
   retry(id: string): Promise<void> {
-    return this.run(id)
+    return this.send(id)
   }
 
   remove(id: string) {
@@ -200,6 +200,14 @@ class Outbox {
       await this.run(id)
       if (isWords(job) && this.find(id)?.failure === 'unreached') unreached.add(conversationId)
     }
+  }
+
+  /** Its sender hears what has become of it, wherever they are by then. */
+  private async send(id: string) {
+    await this.run(id)
+    const item = this.find(id)
+    if (this.isClosed || !item) return
+    if (item.failure === 'trouble' || item.failure === 'gone') tellUnsent(item.copy.conversationId)
   }
 
   /** A message has one attempt at a time. */

@@ -5,3 +5,6 @@ export const tellRefusal = createSlot<[error: unknown, text?: string], void>(
   'a refused message',
   undefined,
 )
+
+/** Tells people that a message stays behind, wherever they are by then. */
+export const tellUnsent = createSlot<[conversation: string], void>('an unsent message', undefined)

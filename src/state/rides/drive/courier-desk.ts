@@ -16,7 +16,7 @@ import type {OpenDelivery} from '@/lib/rides/api/ride'
 import {pointOnTheRoad, whereAmI} from '@/lib/rides/drive/where'
 import type {HapticStyle} from '@/platform/haptics'
 import {DELIVERY_GONE, DELIVERY_OFFERED, MEAL_CANCELLED, NOT_OFFERED, NOT_SWITCHED} from './lines'
-import {beginsToTellCancelled} from './meals'
+import {answered, beginsToTellCancelled} from './meals'
 import {noteOnline, noteWork} from './online'
 import {createRefresh} from './refresh'
 
@@ -62,8 +62,10 @@ export function createCourierDesk({haptic, toast}: CourierHands, everyMs?: numbe
         throw error
       })
       if (!isCurrent()) return true
-      const {deliveries} = now()
+      const {deliveries, requests} = now()
+      const line = answer.courier?.online && answered(requests, answer)
       set({courier: undefined, ...answer, isLoaded: true, isKnown: true})
+      if (line) toast(line, 'info')
       if (beginsToTellCancelled(deliveries, answer.deliveries)) toast(MEAL_CANCELLED, 'info')
       if (answer.courier?.online === false) noteOnline(undefined)
       if (answer.courier?.online || answer.deliveries.length) noteWork()

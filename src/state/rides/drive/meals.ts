@@ -1,5 +1,7 @@
 import {registerAccountReset} from '@/base/account-scope'
-import type {CourierDelivery} from '@/lib/rides/api/courier'
+import type {CourierDelivery, CourierState} from '@/lib/rides/api/courier'
+import type {OpenDelivery} from '@/lib/rides/api/ride'
+import {MEAL_LOST, MEAL_YOURS} from './lines'
 
 /** The meals that their courier is handing back just now. */
 const handedBack = new Set<string>()
@@ -36,4 +38,14 @@ export function beginsToTellCancelled(before: readonly Meal[], now: readonly Mea
   )
   for (const {id} of gone) told.add(id)
   return gone.length > 0
+}
+
+/** What became of the meals that this courier has offered to bring. */
+export function answered(
+  before: readonly OpenDelivery[],
+  {requests, deliveries}: Pick<CourierState, 'requests' | 'deliveries'>,
+) {
+  const offered = before.filter(({bid}) => bid)
+  if (offered.some(({id}) => deliveries.some(one => one.id === id))) return MEAL_YOURS
+  return offered.some(({id}) => requests.every(one => one.id !== id)) ? MEAL_LOST : undefined
 }

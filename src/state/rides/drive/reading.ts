@@ -14,7 +14,7 @@ import {pointOnTheRoad} from '@/lib/rides/drive/where'
 import {beginsToTell, cancelledWords} from './ends'
 import {type Held, typed} from './held'
 import {LOST, MEAL_CANCELLED} from './lines'
-import {beginsToTellCancelled} from './meals'
+import {answered, beginsToTellCancelled} from './meals'
 import {isDriver} from './next'
 import {noteOnline, noteWork} from './online'
 
@@ -33,28 +33,35 @@ export function createReading({hands, now, set, tell, say, isClosed}: Held) {
     })
     if (!isCurrent()) return false
     const {provider, ride} = answer
-    const {rideId: before} = now()
+    const {rideId: before, deliveries: asked} = now()
     tell({is: 'driver read', answer, answers: typed.get()})
     if (provider) typed.set(NO_ANSWERS)
     if (provider?.online === false) noteOnline(undefined)
     if (provider?.online || ride) noteWork()
     if (before && !ride) void explainEnd(before)
     const drives = isDriver(provider)
-    await Promise.all([
+    const [areMealsRead] = await Promise.all([
       loadMeals(drives, isCurrent),
       drives && provider.online && loadRequests(isCurrent),
     ])
+    const {own, deliveries} = now()
+    const line = areMealsRead && answered(asked, {requests: deliveries, deliveries: own})
+    if (line && provider?.online && isCurrent()) say(i18n._(line))
     return true
   }
 
   /** A meal stays in the hands of a driver who takes no more of them. */
   async function loadMeals(drives: boolean, isCurrent: () => boolean) {
-    if (!drives) return set({own: []})
+    if (!drives) {
+      set({own: []})
+      return false
+    }
     const answer = await readCourier().catch(() => undefined)
-    if (!answer || !isCurrent()) return
+    if (!answer || !isCurrent()) return false
     const {own} = now()
     tell({is: 'meals read', own: answer.deliveries})
     if (beginsToTellCancelled(own, answer.deliveries)) say(i18n._(MEAL_CANCELLED))
+    return true
   }
 
   async function loadRequests(isCurrent: () => boolean) {

@@ -1,8 +1,11 @@
+import {i18n} from '@lingui/core'
 import {afterAll, beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import type {SessionAccount} from '@/state/persisted'
 import {startSandbox} from '../../../../sandbox/server'
 import {callsTo} from '../../../../sandbox/test-calls'
+
+i18n.loadAndActivate({locale: 'en', messages: {}})
 
 const phone = vi.hoisted(() => ({
   sent: [] as string[],

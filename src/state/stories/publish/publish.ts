@@ -1,3 +1,5 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {nextTid} from '@/atproto/ids/tid'
 import {createSerial} from '@/base/serial'
 import {unwrap} from '@/lib/api/mirvak/client'
@@ -9,6 +11,7 @@ import {dropImage} from '@/platform/photos'
 import {keepForLater} from '@/state/outbox/outbox'
 import {queryClient} from '@/state/queries/client'
 import {currentAccount} from '@/state/session/current-account'
+import {tellNoticed} from '@/state/shell/noticed'
 import {tellSoundUse} from '@/state/sounds/queries/changes'
 import {soundJob} from '@/state/sounds/sound-job'
 import {storyMade} from '@/state/stories/queries/changes'
@@ -143,6 +146,11 @@ function begin(job: Job) {
     job.hasFailed = true
     keep()
     tell()
+    tellNoticed(i18n._(msg`Your story was not sent`), false, {
+      type: 'error',
+      duration: 8000,
+      action: {label: i18n._(msg`Try again`), press: () => storyOnItsWay.get()?.retry()},
+    })
   })
 }
 

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {useIsHere} from '@/base/useIsHere'
 import {PLACED, useOnce} from '@/base/useOnce'
+import {FormError} from '@/components/forms/FormError'
 import {SheetButton, SheetHead, SheetNoteText, SheetScroll} from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
 import {textOf} from '@/lib/errors/texts'
@@ -56,8 +57,9 @@ export function CancelPage({request, isOpen, onDone}: Props) {
     >
       <SheetHead title={t`Cancel this request?`} />
       <SheetNoteText>
-        {error || t`You asked for ${money}. Cancel, and ${diamonds} come back to your wallet.`}
+        {t`You asked for ${money}. Cancel, and ${diamonds} come back to your wallet.`}
       </SheetNoteText>
+      <FormError error={error} />
     </SheetScroll>
   )
 }

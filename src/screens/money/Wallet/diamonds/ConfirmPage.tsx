@@ -2,13 +2,13 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {useIsHere} from '@/base/useIsHere'
 import {PLACED, useOnce} from '@/base/useOnce'
+import {FormError} from '@/components/forms/FormError'
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import {
   SheetButton,
   SheetFacts,
   SheetGroup,
   SheetHead,
-  SheetNoteText,
   SheetRow,
   SheetScroll,
 } from '@/components/MirvakSheet'
@@ -88,7 +88,7 @@ export function ConfirmPage({diamonds, isOpen, onSent}: Props) {
           <SheetRow icon={Wallet} label={method.title} note={method.detail} hint="" />
         </SheetGroup>
       )}
-      {!!error && <SheetNoteText>{error}</SheetNoteText>}
+      <FormError error={error} />
     </SheetScroll>
   )
 }

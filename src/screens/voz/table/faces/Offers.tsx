@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
+import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {Offer} from '@/components/voz/kit/Offer'
@@ -10,11 +11,13 @@ import {COACH} from '@/lib/voz/table/rail'
 /** The house plays the player's seat until they say that they are there again. */
 export function AwayCard({onBack}: {onBack: () => void}) {
   const {t} = useLingui()
+  const title = t`The house plays for you`
+  useAnnounced(title)
   return (
     <View style={styles.middle}>
       <Card testID="sigAway">
         <Text accessibilityRole="header" style={styles.title}>
-          {t`The house plays for you`}
+          {title}
         </Text>
         <Text style={styles.line}>{t`Your seat is still yours.`}</Text>
         <Plain
