@@ -121,6 +121,8 @@ export function team(world: World) {
     if (known) {
       if (known.acceptedAt) throw new BackendError(409, 'They work here already', 'ALREADY_MEMBER')
       known.declinedAt = undefined
+      const before = diary.resources.get(known.resourceId ?? '')
+      if (before) before.is_active = true
       return ok(c, ofStaff(known))
     }
     const {handle, displayName = handle} = personOf(world, account.did)

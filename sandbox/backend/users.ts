@@ -184,7 +184,7 @@ function leaveTeams(world: World, did: string) {
   const diary = diaryOf(world)
   diary.staff = diary.staff.filter(({staffDid}) => staffDid !== did)
   for (const resource of diary.resources.values()) {
-    if (resource.staff_did === did) resource.is_active = false
+    if (resource.staff_did === did) diary.letGo(resource)
   }
   for (const job of jobsOf(world).reopen(one => one.did === did)) {
     tell(world, job.order.sellerDid, 'job.assigned', payloadOfJob(job))

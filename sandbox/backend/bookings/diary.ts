@@ -82,12 +82,35 @@ export class Diary {
     return isCardSurfaceEnabled(store) || this.cardSellers.has(sellerDid)
   }
 
+  /** Somebody serves in several businesses or shops, each time as another resource, and has one calendar. */
+  private calendarOf = (resourceId: string) => {
+    const did = this.resources.get(resourceId)?.staff_did
+    if (!did) return [resourceId]
+    return [...this.resources.values()].flatMap(({id, staff_did}) => (staff_did === did ? id : []))
+  }
+
   /** What a hold or a booking leaves to nobody else. */
   taken(): Taken[] {
     const live = [...this.holds.values()].filter(
       hold => !hold.booking_id && Date.parse(hold.expires_at) > Date.now(),
     )
-    return [...live, ...[...this.bookings.values()].filter(isOpen)]
+    return [...live, ...[...this.bookings.values()].filter(isOpen)].map(one => ({
+      ...one,
+      resource_ids: one.resource_ids.flatMap(this.calendarOf),
+    }))
+  }
+
+  /** Whoever has left can't be booked there any more. What only they did by the hour is the owner's. */
+  letGo(gone: Resource) {
+    gone.is_active = false
+    const owner = [...this.resources.values()].find(
+      one =>
+        one.is_active && one.staff_did === gone.seller_did && one.seller_did === gone.seller_did,
+    )
+    const left = gone.skills.filter(
+      id => this.services.get(id)?.booking_unit === 'slot' && !this.resourcesFor(id).length,
+    )
+    owner?.skills.push(...left)
   }
 
   /** For tests: the payment of a hold went through. */

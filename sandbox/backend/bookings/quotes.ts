@@ -8,8 +8,8 @@ import {tell} from '../news'
 import {type Diary, diaryOf} from './diary'
 import {book, holdOf, takenBy} from './making'
 import {dueNow} from './money'
-import {newId, now, type QuoteRequest, type Service, type Taken} from './rows'
-import {slotsOn} from './times'
+import {newId, now, type QuoteRequest, type Resource, type Service, type Taken} from './rows'
+import {placesLeft, slotsOn} from './times'
 import {bookingView, quoteView} from './views'
 import {dayIn, isDay, shiftDay} from './zones'
 
@@ -204,7 +204,11 @@ function agreed(diary: Diary, request: QuoteRequest, body: Fields): Taken {
   )
   const starts_at = ahead ? new Date(ahead).toISOString() : nextFree(diary, service)
   const ends_at = new Date(Date.parse(starts_at) + service.duration_minutes * 60_000).toISOString()
-  const [resource] = diary.resourcesFor(service.id)
+  const able = diary.resourcesFor(service.id)
+  const isFree = (one: Resource) =>
+    placesLeft(service, one, diary.taken(), Date.parse(starts_at), Date.parse(ends_at)) > 0
+  // The seller named the time, and knows who comes then.
+  const resource = able.find(isFree) ?? able[0]
   return {
     id: newId('hold'),
     service_id: service.id,

@@ -104,9 +104,11 @@ export function staff(world: World) {
   })
   app.post('/:id/decline', c => {
     const member = invited(c)
-    member.declinedAt = now()
     // Somebody who has worked there leaves it so, too.
-    const {staffDid, storeDid} = member
+    Object.assign(member, {declinedAt: now(), acceptedAt: null})
+    const {staffDid, storeDid, resourceId} = member
+    const resource = diary.resources.get(resourceId ?? '')
+    if (resource) diary.letGo(resource)
     for (const job of jobsOf(world).reopen(
       ({did, order}) => did === staffDid && order.sellerDid === storeDid,
     )) {

@@ -99,6 +99,23 @@ test('a time is free while one of those who do it is', () => {
   expect(times()).toEqual([])
 })
 
+test('who serves in two shops has one calendar, and who leaves one leaves their hours to its owner', () => {
+  const other = {...service, id: 'lesson', seller_did: 'did:plc:other'}
+  diary.services.set(other.id, other)
+  const add = (staff_did: string, {id, seller_did}: typeof service, skills: string[]) => {
+    const one = newResource({id: `${staff_did} ${id}`, name: 'Mina', seller_did, staff_did, skills})
+    diary.resources.set(one.id, one)
+    return one
+  }
+  const [here, there] = [service, other].map(one => add('did:plc:mina', one, [one.id]))
+  const owner = add(SELLER, service, [])
+  const lesson = {service_id: other.id, resource_ids: [there!.id]}
+  book(diary, taken({...lesson, starts_at: at('09:00'), ends_at: at('10:00')}))
+  expect(times().map(([time]) => time)).toEqual(['10:00'])
+  diary.letGo(here!)
+  expect(diary.resourcesFor(service.id)).toEqual([owner])
+})
+
 test('a day is the one of whoever asks, and hours are the seller’s', () => {
   diary.zones.set(SELLER, 'Asia/Tokyo')
   // Monday at nine in Tokyo is midnight in London's winter and still Sunday evening in New York.

@@ -169,7 +169,8 @@ export function daysOf(
       // People sleep on Sundays, too.
       const isClosed =
         service.booking_unit === 'day' && !openingsOn(diary, service, place, date).length
-      return !isClosed && !taken.some(one => isAt(one, service, place) && covers(one, date))
+      const isTaken = (one: Taken) => (one.date_from ? covers(one, date) : overlap(from, to, one))
+      return !isClosed && !taken.some(one => isAt(one, service, place) && isTaken(one))
     })
     return {
       date,

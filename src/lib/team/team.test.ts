@@ -49,6 +49,7 @@ test('a week without weekly hours has no words', () => {
 test.each([
   [{}, 'has an account here'],
   [{status: 'invited'}, 'has not answered yet'],
+  [{status: 'declined', duties: ['packing'], accessRole: 'stylist'}, 'has an account here'],
   [{hasAccount: false}, 'has no account here'],
   [
     {duties: ['packing', 'juggling'], accessRole: 'stylist'},

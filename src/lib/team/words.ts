@@ -95,6 +95,8 @@ export function attachmentSummary(
   isRTL: boolean,
 ): string {
   const {isBookable, duties, accessRole, status, hasAccount} = member
+  // What was meant for them is kept for another invitation.
+  if (status === 'declined') return translate(msg`has an account here`)
   const parts = [
     isOwner && translate(msg`runs the shop`),
     isBookable &&

@@ -225,7 +225,7 @@ function useRemove({id, displayName: name, status, hasAccount, resourceId, store
     if (isPending) return
     haptic('Light')
     // The list can be there before the answer, without this card: it is told all the same.
-    mutateAsync(id).then(
+    mutateAsync({id, resourceId}).then(
       ({jobsHandedBack: count = 0}) => {
         if (count > 0) {
           const back = plural(count, {

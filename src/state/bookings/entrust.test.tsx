@@ -5,27 +5,43 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
-const {entrustToOwner} = await import('./entrust')
+const {entrust} = await import('./entrust')
 
 afterEach(closeApp)
 afterAll(() => sandbox.close())
 
-test('an hour takes the time of whoever works alone, and a night does not', async () => {
-  const {accounts, diary} = sandbox
+test('an hour that nobody does is its seller’s, in whichever business, and a table or a night is nobody’s', async () => {
+  const {accounts, diary, studio} = sandbox
   const {did} = accounts.amina
-  const [herself, ...others] = [...diary.resources.values()].filter(one => one.seller_did === did)
-  Object.assign(herself!, {kind: 'staff', staff_did: did, skills: ['tour']})
-  for (const one of others) one.is_active = false
+  const doers = (id: string) => diary.resourcesFor(id).map(({name}) => name)
+  const service = (id: string, more: object) =>
+    diary.services.set(id, {...diary.service('wheel'), id, ...more})
   await openApp(accounts.amina, useBackend)
-  await entrustToOwner('wheel', 'slot')
-  expect(herself!.skills).toEqual(['tour', 'wheel'])
-  // A guide's day is theirs, a car's is not: it stays as it is.
-  await entrustToOwner('tour', 'day')
-  await entrustToOwner('wheel', 'night')
-  expect(herself!.skills).toEqual(['tour'])
 
-  const helper = {...herself!, id: 'helper', staff_did: null}
-  diary.resources.set(helper.id, helper)
-  await entrustToOwner('wheel', 'slot')
-  expect(herself!.skills).toEqual(['tour'])
+  // Naima does it.
+  await entrust('wheel')
+  expect(doers('wheel')).toEqual(['Naima'])
+  await entrust('glazing')
+  expect(doers('glazing')).toEqual([])
+  diary.service('glazing').status = 'active'
+  diary.resources.get('team-naima')!.is_active = false
+  await entrust('glazing')
+  const [herself, ...others] = diary.resourcesFor('wheel')
+  expect([herself, others]).toMatchObject([{staff_did: did, skills: ['glazing', 'wheel']}, []])
+
+  const lessons = {...herself!, id: 'lessons', name: 'Teacher', project_id: 'school', skills: []}
+  diary.resources.set(lessons.id, lessons)
+  service('lesson', {project_id: 'school'})
+  await entrust('lesson')
+  expect(doers('lesson')).toEqual(['Teacher'])
+
+  studio.add({id: 'bistro', owner: did, title: 'Bistro', vertical: 'restaurant'})
+  service('table', {project_id: 'bistro'})
+  service('court', {required_resource_kinds: ['court']})
+  await Promise.all(['table', 'court'].map(entrust))
+  expect([doers('table'), doers('court')]).toEqual([[], []])
+
+  Object.assign(diary.service('wheel'), {booking_unit: 'night'})
+  await entrust('wheel')
+  expect(herself!.skills).toEqual(['glazing'])
 })

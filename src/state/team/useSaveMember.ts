@@ -73,7 +73,7 @@ export function useSaveMember({resourceId, current}: Options) {
   const change = async (id: string, {name, phone, color, services}: MemberForm) => {
     await update({id, input: {name, phone: phone || null, color}})
     const had = current ?? []
-    await Promise.all([
+    const wentTo = await Promise.all([
       ...services
         .filter(one => !had.includes(one))
         .map(serviceId => skills.add.mutateAsync({resourceId: id, serviceId})),
@@ -81,7 +81,7 @@ export function useSaveMember({resourceId, current}: Options) {
         .filter(one => !services.includes(one))
         .map(serviceId => skills.remove.mutateAsync({resourceId: id, serviceId})),
     ])
-    return t`Saved`
+    return wentTo.includes(id) ? t`Saved. What nobody else does stays yours.` : t`Saved`
   }
 
   const add = async ({account, name, phone, role, color, services}: MemberForm) => {

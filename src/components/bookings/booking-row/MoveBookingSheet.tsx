@@ -11,10 +11,12 @@ import {Still} from '@/components/forms/Still'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {type AvailabilitySlot, isFreeAt} from '@/lib/bookings/api/availability'
 import {isTimeTaken} from '@/lib/bookings/api/bookings'
 import type {Booking} from '@/lib/bookings/api/record'
 import {coveredDays} from '@/lib/bookings/month'
 import {addDays, daysBetween, localDateKey, shiftKey} from '@/lib/days'
+import {agreedOf} from '@/lib/orders/agreed'
 import {readTimeZone} from '@/platform/time-zone'
 import {useSureRescheduleBookingMutation} from '@/state/bookings/queries/bookings'
 import {useAvailabilityQuery} from '@/state/bookings/queries/services/availability'
@@ -36,11 +38,7 @@ export const MoveBookingSheet = ({control, booking, onMoved}: Props) => (
   </Dialog.Outer>
 )
 
-interface Times {
-  startsAt: string
-  endsAt: string
-  availableResourceIds?: string[]
-}
+type Times = Pick<AvailabilitySlot, 'startsAt' | 'endsAt'>
 
 /** The same stay from another day on: its hours are the service's. */
 function shifted({startsAt, endsAt, dateFrom}: Booking, day: string): Times {
@@ -63,8 +61,15 @@ function useIsTaken({serviceId, bookingUnit, dateFrom, dateTo}: Booking) {
     )
 }
 
-const resourceIdsOf = ({resources}: Booking): string[] =>
-  Array.isArray(resources) ? resources.flatMap(one => (isRecord(one) ? String(one.id) : [])) : []
+/** Who was to serve them still does, when they are free. The time that it has now is taken by itself alone. */
+function whoStill({resources, startsAt, endsAt}: Booking, to: AvailabilitySlot): string[] {
+  const now = Array.isArray(resources)
+    ? resources.flatMap(one => (isRecord(one) ? String(one.id) : []))
+    : []
+  const isOwnTime =
+    Date.parse(to.startsAt) < Date.parse(endsAt) && Date.parse(startsAt) < Date.parse(to.endsAt)
+  return isOwnTime ? now : now.filter(one => isFreeAt(to, one))
+}
 
 /** The day on which it begins now, while that is still to come. */
 function ownDay({startsAt, dateFrom}: Booking, byDays: boolean) {
@@ -81,7 +86,7 @@ function Body({booking, onMoved}: {booking: Booking; onMoved: Props['onMoved']})
   const {id, serviceId, bookingUnit, dateFrom} = booking
   const byDays = bookingUnit === 'day' || bookingUnit === 'night'
   const [day, setDay] = useState(() => ownDay(booking, byDays))
-  const [slot, setSlot] = useState<Times>()
+  const [slot, setSlot] = useState<AvailabilitySlot>()
   const times = useAvailabilityQuery({
     serviceId,
     date: day,
@@ -90,15 +95,15 @@ function Body({booking, onMoved}: {booking: Booking; onMoved: Props['onMoved']})
   })
   const isTaken = useIsTaken(booking)
   const chosen = byDays ? day && day !== dateFrom && shifted(booking, day) : slot
+  const same = slot && whoStill(booking, slot)
+  const {text: name} = agreedOf(booking, i18n).find(({key}) => key === 'with') ?? {}
   const tell = (error: unknown) =>
     Toast.showError(
       error,
       isTimeTaken(error) ? t`That time is taken. Choose another one.` : undefined,
     )
-  const move = ({startsAt, endsAt, availableResourceIds = []}: Times) => {
-    // Who was to serve them still does, when they are free.
-    const same = resourceIdsOf(booking).filter(one => availableResourceIds.includes(one))
-    const resourceIds = same.length ? same : undefined
+  const move = ({startsAt, endsAt}: Times) => {
+    const resourceIds = same?.length ? same : undefined
     return mutateAsync({id, startsAt, endsAt, resourceIds}).then(made => {
       close(() => {
         Toast.show(t`The booking was moved`, {type: 'success'})
@@ -126,6 +131,11 @@ function Body({booking, onMoved}: {booking: Booking; onMoved: Props['onMoved']})
         />
         {!byDays && day && <SlotPicker query={times} value={slot?.startsAt} onPick={setSlot} />}
       </Still>
+      {name && same?.length === 0 && (
+        <Text testID="moveToOther" accessibilityLiveRegion="polite">
+          {t`${name} isn’t free then. Somebody else will take care of it.`}
+        </Text>
+      )}
       <Button
         label={t`Move`}
         color="primary"

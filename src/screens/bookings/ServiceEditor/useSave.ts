@@ -12,7 +12,6 @@ import {
 } from '@/lib/bookings/service-form'
 import {logger} from '@/logger'
 import {useIsPicking} from '@/platform/picking'
-import {entrustToOwner} from '@/state/bookings/entrust'
 import {hasTimes} from '@/state/bookings/has-times'
 import {
   useSaveServiceArchetypeMutation,
@@ -50,9 +49,6 @@ export function useSave({editor, scrollToFirst}: Options) {
     setWanted(status)
     try {
       await saveShape.mutateAsync({id, input: archetypeInput(form)})
-      if (service.status === 'draft' || form.bookingUnit !== editor.opened.bookingUnit) {
-        await entrustToOwner(id, form.bookingUnit)
-      }
       await update.mutateAsync({id, input: serviceInput(form, service, status)})
     } catch (error) {
       logger.warn('EditService: update failed', {safeMessage: String(error)})

@@ -202,7 +202,8 @@ function Start({request, proposedAt, problem, onChange}: StartProps) {
   const asked = whenAsked(request)
   const today = localDateKey(new Date())
   const day = proposedAt && dayOf(proposedAt)
-  const taken = useBusyAt(stayOf(request) === undefined ? (proposedAt ?? at) : undefined)
+  const taken = useBusyAt(stayOf(request) === undefined ? (proposedAt ?? at) : undefined, request)
+  const other = taken && 'quote' in taken ? isolated(quoteCustomerName(taken, i18n)) : ''
   const note = proposedAt
     ? instant(proposedAt)
     : asked && (isSettled ? t`${asked}, as asked` : t`Asked for: ${asked}`)
@@ -216,7 +217,11 @@ function Start({request, proposedAt, problem, onChange}: StartProps) {
             testID="quoteBusy"
             accessibilityLiveRegion="polite"
             style={[a.text_sm, a.leading_snug, {color: palette.negative_600}]}
-          >{t`Already booked at that time: ${customerOf(taken, i18n)}`}</Text>
+          >
+            {'quote' in taken
+              ? t`You have offered this time to ${other}, too.`
+              : t`Already booked at that time: ${customerOf(taken, i18n)}`}
+          </Text>
         )}
       </View>
       {isPicking ? (

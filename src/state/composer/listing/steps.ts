@@ -14,7 +14,7 @@ import {AbortError, isNetworkError, kindOf} from '@/lib/errors/kinds'
 import {createProduct, deleteProduct, linkProductPost, updateProduct} from '@/lib/shop/api/products'
 import {deleteDigitalAsset, listDigitalAssets, uploadDigitalAsset} from '@/lib/trade/api/uploads'
 import {opensShop} from '@/state/age/dob-gate'
-import {entrustToOwner} from '@/state/bookings/entrust'
+import {entrust} from '@/state/bookings/entrust'
 import {currentAccount} from '@/state/session/current-account'
 import {listingPictures} from '../pictures'
 import type {Written} from '../written'
@@ -69,10 +69,9 @@ export const shop: Pick<SaleSteps<Thing>, 'create' | 'update' | 'remove' | 'putO
   },
   remove: (id, thing) => (isService(thing) ? archiveService(id) : deleteProduct(id)),
   async putOnSale(id, thing) {
-    if (thing.kind === 'service') await entrustToOwner(id, thing.shape.bookingUnit)
-    return isService(thing)
-      ? updateService(id, {status: 'active'})
-      : updateProduct(id, {status: 'active'})
+    if (!isService(thing)) return updateProduct(id, {status: 'active'})
+    await updateService(id, {status: 'active'})
+    if (thing.kind === 'service') await entrust(id)
   },
 }
 

@@ -1,4 +1,5 @@
 import {createKeyed} from '@/lib/api/mirvak/request'
+import {listResourceSkills} from '@/lib/bookings/api/resources/resources'
 import {setResourceDuties} from '@/lib/team/api/jobs'
 import {
   getTeam,
@@ -8,7 +9,8 @@ import {
   type TeamInvite,
 } from '@/lib/team/api/team'
 import type {Duty} from '@/lib/team/duty'
-import type {AccessRole} from '@/lib/team/members'
+import type {AccessRole, TeamMember} from '@/lib/team/members'
+import {entrust} from '@/state/bookings/entrust'
 import {RESOURCE_LISTS} from '@/state/bookings/queries/services/keys'
 import {staffKeys} from '@/state/bookings/queries/staff'
 import {keepIntent} from '@/state/kept-intents'
@@ -55,4 +57,13 @@ export const useTeamAccessMutation = () =>
   )
 
 export const useRemoveFromTeamMutation = () =>
-  useCommerceMutation((id: string) => removeFromTeam(id), TOUCHED, {waits: true})
+  useCommerceMutation(
+    async ({id, resourceId}: Pick<TeamMember, 'id' | 'resourceId'>) => {
+      const services = resourceId ? await listResourceSkills(resourceId).catch(() => []) : []
+      const removed = await removeFromTeam(id)
+      await Promise.all(services.map(entrust))
+      return removed
+    },
+    TOUCHED,
+    {waits: true},
+  )

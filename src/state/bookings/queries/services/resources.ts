@@ -16,6 +16,7 @@ import {
   removeResourceSkill,
   updateResource,
 } from '@/lib/bookings/api/resources/resources'
+import {entrust} from '@/state/bookings/entrust'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
@@ -105,9 +106,9 @@ export function useResourceSkillsMutation() {
       ({resourceId, serviceId}: Skill) => addResourceSkill(resourceId, serviceId),
       touched,
     ),
-    remove: useCommerceMutation(
-      ({resourceId, serviceId}: Skill) => removeResourceSkill(resourceId, serviceId),
-      touched,
-    ),
+    remove: useCommerceMutation(async ({resourceId, serviceId}: Skill) => {
+      await removeResourceSkill(resourceId, serviceId)
+      return entrust(serviceId)
+    }, touched),
   }
 }

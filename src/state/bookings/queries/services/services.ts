@@ -28,6 +28,7 @@ import {
   listPublicStaffServices,
 } from '@/lib/bookings/api/services/storefront'
 import {SHORTEST_SEARCH} from '@/lib/strings/limits'
+import {entrust} from '@/state/bookings/entrust'
 import {keepIntent} from '@/state/kept-intents'
 import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {PERSISTED_QUERY_ROOT, STALE} from '@/state/queries'
@@ -208,16 +209,20 @@ export const useCreateServiceMutation = () =>
   useServicesMutation((input: Omit<NewService, 'requestKey'>) => create(input))
 
 export const useUpdateServiceMutation = () =>
-  useCommerceMutation(
-    ({id, input}: {id: string; input: ServiceInput}) => updateService(id, input),
-    KEYS_OF_SERVICE,
-  )
+  useCommerceMutation(async ({id, input}: {id: string; input: ServiceInput}) => {
+    const service = await updateService(id, input)
+    await entrust(id)
+    return service
+  }, KEYS_OF_SERVICE)
 
 export const useArchiveServiceMutation = () =>
   useServicesMutation((id: string) => archiveService(id))
 
 export const useRestoreServiceMutation = () =>
-  useServicesMutation((id: string) => restoreService(id))
+  useServicesMutation(async (id: string) => {
+    await restoreService(id)
+    await entrust(id)
+  })
 
 export const useSaveServiceArchetypeMutation = () =>
   useCommerceMutation(
