@@ -1,4 +1,5 @@
 import {onAppStateChange} from '@/platform/app-state'
+import {readTimeZone} from '@/platform/time-zone'
 
 /** Making one is slow on a phone, and each keeps the time zone in which it was made. */
 const formats = new Map<string, Intl.DateTimeFormat>()
@@ -8,8 +9,19 @@ onAppStateChange(() => formats.clear())
 /** The first of a month has a form of its own in French: "1er janvier". */
 const FIRST = /\b1(?=\s[a-zéû]{3})/
 
+/**
+ * Morocco keeps GMT since September 2026, and older phones still add an hour. Whoever has put the phone right by another
+ * zone reads the hour there by UTC.
+ */
+function currentZone(timeZone?: string) {
+  if (!/^Africa\/(?:Casablanca|El_Aaiun)$/.test(timeZone ?? '') || timeZone === readTimeZone())
+    return timeZone
+  const hours = new Intl.DateTimeFormat('en', {timeZone, hour: 'numeric', hourCycle: 'h23'})
+  return hours.format(Date.UTC(2026, 11, 1, 12)) === '12' ? timeZone : 'UTC'
+}
+
 function makeFormat(locale: string | undefined, parts: Intl.DateTimeFormatOptions) {
-  const format = new Intl.DateTimeFormat(locale, parts)
+  const format = new Intl.DateTimeFormat(locale, {...parts, timeZone: currentZone(parts.timeZone)})
   if (!parts.day || !locale?.startsWith('fr')) return format
   const write = format.format
   return Object.defineProperty(format, 'format', {

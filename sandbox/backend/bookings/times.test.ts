@@ -116,6 +116,24 @@ test('who serves in two shops has one calendar, and who leaves one leaves their 
   expect(diary.resourcesFor(service.id)).toEqual([owner])
 })
 
+test.each(['Europe/Paris', 'America/New_York'])(
+  'a day off that is written in %s closes that day alone',
+  zone => {
+    const room = {...service, id: 'room', booking_unit: 'night' as const}
+    diary.services.set(room.id, room)
+    diary.exceptions.push({
+      id: 'off',
+      seller_did: SELLER,
+      resource_id: STORE,
+      reason: null,
+      starts_at: new Date(timeIn(MONDAY, 0, zone)).toISOString(),
+      ends_at: new Date(timeIn('2031-06-03', 0, zone) - 1000).toISOString(),
+    })
+    const days = daysOf(diary, room, ['2031-06-01', MONDAY, '2031-06-03'])
+    expect(days.map(({available}) => available)).toEqual([true, false, true])
+  },
+)
+
 test('a day is the one of whoever asks, and hours are the seller’s', () => {
   diary.zones.set(SELLER, 'Asia/Tokyo')
   // Monday at nine in Tokyo is midnight in London's winter and still Sunday evening in New York.

@@ -51,14 +51,16 @@ function openingsOn(diary: Diary, service: Service, place: Place, day: string) {
 const overlap = (from: number, to: number, other: {starts_at: string; ends_at: string}) =>
   from < Date.parse(other.ends_at) && Date.parse(other.starts_at) < to
 
-/** Time off, or a closed store. */
-const isOff = (diary: Diary, {seller_did}: Service, place: Place, from: number, to: number) =>
-  diary.exceptions.some(
+/** Time off, or a closed store: whole days by the clocks of whoever wrote them down, so each is the day of its noon. */
+function isOff(diary: Diary, {seller_did}: Service, place: Place, day: string) {
+  const noon = timeIn(day, NIGHT / 2, diary.zoneOf(seller_did))
+  return diary.exceptions.some(
     exception =>
       exception.seller_did === seller_did &&
       (exception.resource_id === STORE || exception.resource_id === place?.id) &&
-      overlap(from, to, exception),
+      overlap(noon, noon + 1, exception),
   )
+}
 
 const isAt = (one: Taken, service: Service, place: Place) =>
   place ? one.resource_ids.includes(place.id) : one.service_id === service.id
@@ -111,10 +113,10 @@ export function slotsOn(
   for (const place of placesFor(diary, service)) {
     if (resourceId && place?.id !== resourceId) continue
     for (const sellersDay of daysFrom(shiftDay(dayIn(begin, zone), -1), dayIn(end - 1, zone))) {
+      if (isOff(diary, service, place, sellersDay)) continue
       for (const at of startsOn(diary, service, place, sellersDay, zone)) {
         const to = at + service.duration_minutes * MINUTE
         if (at < begin || at >= end || at <= Date.now()) continue
-        if (isOff(diary, service, place, at, to)) continue
         const left = placesLeft(service, place, taken, at, to)
         if (left) slots.set(at, [...(slots.get(at) ?? []), {place, left}])
       }
@@ -165,7 +167,7 @@ export function daysOf(
     const to = timeIn(shiftDay(date, 1), 0, zone)
     const free = placesFor(diary, service).filter(place => {
       if (resourceId && place?.id !== resourceId) return false
-      if (date < today || isOff(diary, service, place, from, to)) return false
+      if (date < today || isOff(diary, service, place, date)) return false
       // People sleep on Sundays, too.
       const isClosed =
         service.booking_unit === 'day' && !openingsOn(diary, service, place, date).length
@@ -201,19 +203,7 @@ export function weekOf(diary: Diary, service: Service, resourceId?: string) {
   const isOpenOn = (day: string) =>
     service.booking_unit === 'night' ||
     places.some(place => openingsOn(diary, service, place, day).length)
-  const isClosedOn = (day: string) => {
-    const from = timeIn(day, 0, zone)
-    const to = timeIn(shiftDay(day, 1), 0, zone) - MINUTE
-    return places.every(place =>
-      diary.exceptions.some(
-        one =>
-          one.seller_did === service.seller_did &&
-          (one.resource_id === STORE || one.resource_id === place?.id) &&
-          Date.parse(one.starts_at) <= from &&
-          Date.parse(one.ends_at) >= to,
-      ),
-    )
-  }
+  const isClosedOn = (day: string) => places.every(place => isOff(diary, service, place, day))
   const week = daysFrom(today, shiftDay(today, 6))
   return {
     open_weekdays: week.filter(isOpenOn).map(weekdayOf).sort(),

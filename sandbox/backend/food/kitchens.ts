@@ -119,11 +119,14 @@ class Kitchens {
     if (!takes) return false
     if (!hours) return true
     const {day, time} = clockIn(at, tz)
-    return (hours[day] ?? []).some(({open, close}) => {
-      const from = padded(open)
-      const to = padded(close)
-      return to < from ? time >= from || time < to : time >= from && time < to
-    })
+    const isNight = ({open, close}: {open: string; close: string}) => padded(close) < padded(open)
+    return (
+      (hours[day] ?? []).some(
+        one => time >= padded(one.open) && (isNight(one) || time < padded(one.close)),
+      ) ||
+      // What opened the evening before.
+      (hours[(day + 6) % 7] ?? []).some(one => isNight(one) && time < padded(one.close))
+    )
   }
 
   /** When an order for later can be ready. */
@@ -150,7 +153,7 @@ function clockIn(at: Date, tz?: string | null) {
   }).formatToParts(at)
   const part = (type: string) => parts.find(one => one.type === type)?.value ?? ''
   const day = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'].indexOf(part('weekday'))
-  return {day: String(day), time: `${part('hour')}:${part('minute')}`}
+  return {day, time: `${part('hour')}:${part('minute')}`}
 }
 
 export const kitchensOf = perWorld(world => {

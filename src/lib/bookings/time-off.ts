@@ -1,3 +1,4 @@
+import {HOUR} from '@/base/time'
 import type {DateException, ExceptionInput} from '@/lib/bookings/api/resources/hours'
 import {localDateKey, parseLocalDate} from '@/lib/days'
 import {latinDigits} from '@/lib/numbers/read'
@@ -10,10 +11,10 @@ export function daysOff(first: string, last: string, reason: string): ExceptionI
   return {startsAt: from.toISOString(), endsAt: to.toISOString(), reason: reason.trim() || null}
 }
 
-/** The days of one that was read, as keys. */
+/** The days of one that was read, as keys: those of their noon, since it may have been written by other clocks. */
 export const daysOf = ({startsAt, endsAt}: Pick<DateException, 'startsAt' | 'endsAt'>) => ({
-  from: localDateKey(new Date(startsAt)),
-  to: localDateKey(new Date(endsAt)),
+  from: localDateKey(new Date(Date.parse(startsAt) + 12 * HOUR)),
+  to: localDateKey(new Date(Date.parse(endsAt) - 12 * HOUR)),
 })
 
 /** What still lies ahead, or is going on; the next first. */

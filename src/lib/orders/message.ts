@@ -129,6 +129,7 @@ export function saleWhatsApp(
   sale: Sale,
   store: Partial<SellerStore> | null,
   language: string,
+  placeZone?: string,
 ): WhatsAppMessage | null {
   // Read as one of the seller's country, a number from abroad belongs to a stranger.
   const to = waDigits(sale.buyerPhone, sale.country ?? store?.sellerCountry)
@@ -146,7 +147,7 @@ export function saleWhatsApp(
     if (kind === 'order') {
       return isLive ? words.orderConfirmed(item, amount, number) : words.aboutOrder(item, number)
     }
-    const when = whenForBuyer(lang, sale)
+    const when = whenForBuyer(lang, sale, placeZone)
     return isLive ? words.bookingConfirmed(item, when, amount) : words.aboutBooking(item, when)
   }
   const text = [

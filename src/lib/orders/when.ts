@@ -49,9 +49,13 @@ export function whenText(
   return write(DAY) + separator + lengthText(lang, unit, length)
 }
 
-/** The seller's time, as a buyer reads it: one whose own clocks show another is told whose it is. */
-export function whenForBuyer(lang: MessageLang, {at, timezone, unit, unitCount}: Sale): string {
-  const text = whenText(lang, at, null, unit, unitCount)
+/** The time at the seller's place, as a buyer reads it: one whose own clocks show another is told whose it is. */
+export function whenForBuyer(
+  lang: MessageLang,
+  {at, timezone, unit, unitCount}: Sale,
+  placeZone?: string,
+): string {
+  const text = whenText(lang, at, placeZone, unit, unitCount)
   if (text === whenText(lang, at, timezone, unit, unitCount)) return text
-  return whenText(lang, at, null, unit, unitCount, TIME_AND_ZONE)
+  return whenText(lang, at, placeZone, unit, unitCount, TIME_AND_ZONE)
 }

@@ -144,6 +144,8 @@ test.each([
   ['4 pizzas a 8 chez moi', '12-30 20:00'],
   ['بغيت كسكس نهار الجمعة', '01-01 13:00'],
   ['burger at 2', '12-31 02:00', on(22, 30)],
+  ['couscous at 8', '12-31 20:00', on(20, 30)],
+  ['couscous wednesday at 8', '01-06 20:00', on(20, 30)],
   ['Pizza f 20h', '12-30 20:00'],
   ['pizza to the station before 8pm', '12-30 20:00'],
 ])('a meal by “%s” is at %s', (text, time, now = NOW) => {

@@ -44,6 +44,10 @@ export function instantOf(
   const isNight = part === 'night' && time.getHours() < FIRST_HOUR
   const isOver = isLater ? isNight && said.hour < 24 : +now - +time > GRACE
   const next = isOver ? nextDay(time) : time
+  const hour = next.getHours()
+  // Nobody cooks for the next morning, either. A ride at 5 can be an early one.
+  const isTooEarly = opens > OUT.opens && hour >= FIRST_HOUR && hour < opens
+  if (isOver && !half && isTooEarly) next.setHours(hour + 12)
   const isEither = !isLater && !isHalfSaid && !byPart && said.half !== '24' && isFarNight(next, now)
   // Who has a plane to catch means the night once the afternoon's is over.
   const isMeant = isByNight && +timeOf(said, 'pm', now) <= +now

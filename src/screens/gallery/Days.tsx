@@ -5,13 +5,14 @@ import {MonthGrid} from '@/components/bookings/pick-time/MonthGrid'
 import {QuotePhotoPicker} from '@/components/quotes/QuotePhotoPicker'
 import {atoms as a} from '@/components/theme'
 import {pickDay, type Span} from '@/lib/bookings/month'
-import {localDateKey, shiftKey} from '@/lib/days'
+import {shiftKey} from '@/lib/days'
 import type {DraftPhoto} from '@/lib/quotes/drafts'
+import {useCurrentDay} from '@/state/device/tick'
 import {Sample} from './pieces'
 
 /** What one picks to book: nights, and photos for a price. */
 export function Days() {
-  const today = localDateKey(new Date())
+  const today = useCurrentDay()
   const month = `${today.slice(0, 8)}01`
   const [span, setSpan] = useState<Span>({from: shiftKey(month, 8), to: shiftKey(month, 15)})
   const [nights, setNights] = useState<Span>({})

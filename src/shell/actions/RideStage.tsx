@@ -5,6 +5,7 @@ import {ActionConfirm} from '@/components/actions/stage/ActionConfirm'
 import {CallRows} from '@/components/actions/stage/CallRows'
 import {WorkingLine} from '@/components/actions/stage/WorkingLine'
 import {useReading} from '@/components/kit/reading'
+import {PhonesClocks} from '@/components/places/PhonesClocks'
 import {useSilence} from '@/components/rides/useSilence'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -15,7 +16,6 @@ import {isOnlySaid} from '@/state/actions/sentence/handed'
 import {useLastKnownPoint} from '@/state/actions/sentence/last-point'
 import {editSlot} from '@/state/home/explore/action'
 import {useRequireAuth} from '@/state/session'
-import {PickupClocks} from '../rides/PickupClocks'
 import {useRideAsk, withTown} from './useRideAsk'
 import {type StageProps, useTellSending} from './useTellSending'
 
@@ -59,7 +59,7 @@ export function RideStage({action, onSending}: StageProps) {
       {!trouble && <Supply online={online} isLooking={asked.isLooking} isLater={!!at?.value.iso} />}
       <View style={a.gap_sm}>
         {later && <Text style={[a.text_sm, a.leading_snug, text_contrast_medium]}>{later}</Text>}
-        <PickupClocks pickup={from!.value} at={at?.value.iso ? [at.value.iso] : []} />
+        <PhonesClocks place={from!.value} at={at?.value.iso ? [at.value.iso] : []} />
         <ActionConfirm
           key={asked.ride}
           testID="askForRide"

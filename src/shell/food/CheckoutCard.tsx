@@ -9,6 +9,7 @@ import {useAnnounced} from '@/components/kit/announced'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {AtRest} from '@/components/layer/Layer'
+import {PhonesClocks} from '@/components/places/PhonesClocks'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -398,6 +399,7 @@ function Times({store, time, now}: TimesProps) {
           })),
         ]}
       />
+      <PhonesClocks place={store.place} at={shown} />
     </View>
   )
 }

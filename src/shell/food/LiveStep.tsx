@@ -7,6 +7,7 @@ import {useIslandPress} from '@/components/island/press'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {ComingOrder} from '@/components/orders/ComingOrder'
+import {PhonesClocks} from '@/components/places/PhonesClocks'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -26,6 +27,7 @@ import type {CommerceOrder} from '@/lib/trade/api/types'
 import {openOutside} from '@/platform/links'
 import {readHourCycle} from '@/platform/locales'
 import {changeFood, useFood} from '@/state/food/food-page'
+import {useKitchenQuery} from '@/state/food/queries/kitchens'
 import {useFoodOrderQuery} from '@/state/food/queries/orders'
 import {useComing} from '@/state/orders/checkout/coming'
 import {useBuyerCancel} from '@/state/orders/useBuyerCancel'
@@ -112,6 +114,7 @@ function Headline({order}: {order: CommerceOrder}) {
   const {ink, muted} = useSheetTones()
   const {status, sellerStoreName, sellerDisplayName} = order
   const {etaMinutes, scheduledFor, dispatch, fulfillment} = foodOrderExtras(order)
+  const {data: kitchen} = useKitchenQuery(scheduledFor ? order : undefined)
   const time =
     scheduledFor && i18n.date(new Date(scheduledFor), {...WHEN, hourCycle: readHourCycle()})
   // Whoever fetches it needs no more of them.
@@ -136,6 +139,9 @@ function Headline({order}: {order: CommerceOrder}) {
             ? t`For ${time}`
             : t`About ${plural(minutes, {one: '# minute', other: '# minutes'})}`}
         </Text>
+      )}
+      {!isMealOver(status) && scheduledFor && (
+        <PhonesClocks place={kitchen?.place} at={[scheduledFor]} />
       )}
     </View>
   )

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {BigAction} from '@/components/hub/BigAction'
 import {LocationOff} from '@/components/places/LocationOff'
+import {PhonesClocks} from '@/components/places/PhonesClocks'
 import {SavePlaceOffer} from '@/components/places/SavePlaceOffer'
 import {atoms as a} from '@/components/theme'
 import type {Point} from '@/lib/places/geocode'
@@ -17,7 +18,6 @@ import {PickChips} from '../hub/picks'
 import {Done, Heads, SecondAction} from '../hub/pieces'
 import {useBackTo} from '../hub/useBackTo'
 import {WriteTo} from '../hub/WriteTo'
-import {PickupClocks} from './PickupClocks'
 import {PlaceRow} from './PlaceRow'
 import type {StepProps} from './props'
 import {RideTime} from './RideTime'
@@ -167,8 +167,8 @@ function AskDrivers({flow, ride}: StepProps) {
         ]}
       />
       {isOpen && later && <RideTime value={later} onChange={choose} />}
-      <PickupClocks
-        pickup={ride.pickup}
+      <PhonesClocks
+        place={ride.pickup}
         at={[...times, ...(later ? [later] : [])].map(time => time.toISOString())}
       />
       <BigAction

@@ -4,6 +4,7 @@ import {useStore} from '@/base/store'
 import {HubPageFrame} from '@/components/hub/HubPageFrame'
 import {AtRest} from '@/components/layer/Layer'
 import {OpenAsOther} from '@/components/notifications/OpenAsOther'
+import {PhonesClocks} from '@/components/places/PhonesClocks'
 import {useSilence} from '@/components/rides/useSilence'
 import {atoms as a} from '@/components/theme'
 import {soonText} from '@/lib/strings/dates'
@@ -13,7 +14,6 @@ import {useHubPage} from '@/state/shell/hub/page'
 import {Note, SecondAction, Step, Working} from '../hub/pieces'
 import {CancelRide} from './CancelRide'
 import {OnTheWay} from './OnTheWay'
-import {PickupClocks} from './PickupClocks'
 import {PlacesStep} from './PlacesStep'
 import type {StepProps} from './props'
 import {Arrived, Drivers, Finding, Nobody, NoneOnline, Scheduled, Watching} from './steps'
@@ -115,7 +115,7 @@ function Kept({flow, ride}: StepProps) {
       {isBeside && (
         <View style={a.gap_sm}>
           <Note title={t`A ride is booked`} line={scheduled.at && time(scheduled.at)} />
-          <PickupClocks pickup={pickup} at={scheduled.at ? [scheduled.at] : []} />
+          <PhonesClocks place={pickup} at={scheduled.at ? [scheduled.at] : []} />
           <CancelRide
             testID="hubRideDropScheduled"
             label={t`Cancel the booked ride`}

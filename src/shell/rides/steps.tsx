@@ -9,6 +9,7 @@ import {RowEnd} from '@/components/kit/RowEnd'
 import {useReading} from '@/components/kit/reading'
 import {useRoomForWords} from '@/components/kit/row'
 import {SPINE_PRIMARY} from '@/components/kit/tokens'
+import {PhonesClocks} from '@/components/places/PhonesClocks'
 import {useSilence, useUnmute} from '@/components/rides/useSilence'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Rating, useRatingWords} from '@/components/stays/Rating'
@@ -25,7 +26,6 @@ import {useOfferPushSoon} from '@/state/notifications/push/usePushPrePrompt'
 import {DRIVE_WITH_MIRVAK_CONTEXT, driveWithMirvakAsk} from '@/state/rides/drive-with'
 import {Done, Heads, Note, SecondAction, Working} from '../hub/pieces'
 import {CancelRide} from './CancelRide'
-import {PickupClocks} from './PickupClocks'
 import type {StepProps} from './props'
 import {WriteToDriver} from './WriteToDriver'
 
@@ -309,7 +309,7 @@ export function Scheduled({flow, ride}: StepProps) {
         title={at ? soonText(i18n, at) : t`For later`}
         line={t`Drivers are asked shortly before. Then you choose one.`}
       />
-      <PickupClocks pickup={ride.pickup} at={at ? [at] : []} />
+      <PhonesClocks place={ride.pickup} at={at ? [at] : []} />
       {silence && <Note title={silence} action={unmute} />}
       <CancelRide
         testID="hubRideCancel"

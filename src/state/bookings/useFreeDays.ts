@@ -1,7 +1,7 @@
 import {lastDayAhead} from '@/lib/bookings/limits'
-import {localDateKey} from '@/lib/days'
 import {readTimeZone} from '@/platform/time-zone'
 import {useRangeAvailabilityQuery} from '@/state/bookings/queries/services/availability'
+import {useCurrentDay} from '@/state/device/tick'
 import {withMore} from '@/state/queries/with-more'
 
 interface Asked {
@@ -12,7 +12,7 @@ interface Asked {
 
 /** The days and nights that still have room, from today on. */
 export function useFreeDays(asked: Asked) {
-  const first = localDateKey(new Date())
+  const first = useCurrentDay()
   const last = lastDayAhead(first)
   const query = useRangeAvailabilityQuery({...asked, from: first, to: last, tz: readTimeZone()})
   const {data: ranges} = query

@@ -1,4 +1,5 @@
 import {useSyncExternalStore} from 'react'
+import {localDateKey} from '@/lib/days'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 
 const listeners = new Set<() => void>()
@@ -37,6 +38,11 @@ function current() {
 
 /** The time, renewed once a minute, for every text that tells how long ago something was. */
 export const useTickEveryMinute = () => useSyncExternalStore(subscribe, current, current)
+
+const currentDay = () => localDateKey(new Date(current()))
+
+/** Today, as a key. A page that stays open over midnight draws anew. */
+export const useCurrentDay = () => useSyncExternalStore(subscribe, currentDay, currentDay)
 
 /** Whether a time is still to come. A view that asks draws anew once it has passed. */
 export function useIsAhead(time = ''): boolean {

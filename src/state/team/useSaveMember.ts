@@ -3,6 +3,7 @@ import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
 import type {StaffCandidate, StaffInvite} from '@/lib/team/api/staff'
 import {getTeam} from '@/lib/team/api/team'
+import {useTeamZone} from '@/state/bookings/queries/services/place-zone'
 import {
   useResourceSkillsMutation,
   useSureCreateResourceMutation,
@@ -21,8 +22,6 @@ export interface MemberForm {
   color: string
   services: readonly string[]
 }
-
-const timezone = () => Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC'
 
 /** Who was added by a try that did not get to its end. */
 interface Added {
@@ -51,6 +50,7 @@ export function useSaveMember({resourceId, current}: Options) {
   const invite = useInviteStaffMutation().mutateAsync
   const setAccess = useTeamAccessMutation().mutateAsync
   const skills = useResourceSkillsMutation()
+  const timezone = useTeamZone()
   const [isSaving, setSaving] = useState(false)
   const isRunning = useRef(false)
   const added = useRef<Added>(undefined)
@@ -97,7 +97,7 @@ export function useSaveMember({resourceId, current}: Options) {
           role,
           displayName: shown,
           ...resource,
-          resourceTimezone: timezone(),
+          resourceTimezone: timezone,
         })
         added.current = {who: did, role, resourceId: made.resourceId, services: new Set()}
       } else if (added.current.role !== role) {
@@ -110,7 +110,7 @@ export function useSaveMember({resourceId, current}: Options) {
       return t`Invited. They can say yes now.`
     }
     if (!added.current) {
-      const input = {kind: 'staff', name, phone: phone || null, color, timezone: timezone()}
+      const input = {kind: 'staff', name, phone: phone || null, color, timezone}
       added.current = {resourceId: (await create(input)).id, services: new Set()}
     } else if (added.current.resourceId) {
       const input = {name, phone: phone || null, color}

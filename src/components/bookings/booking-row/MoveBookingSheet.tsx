@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
+import {View} from 'react-native'
 import {PLACED, useOnce} from '@/base/useOnce'
 import {isRecord} from '@/base/values'
 import {Button, ButtonText} from '@/components/Button/Button'
@@ -8,6 +9,7 @@ import {SlotPicker} from '@/components/bookings/pick-time/SlotPicker'
 import * as Dialog from '@/components/Dialog'
 import {FormTitle} from '@/components/forms/FormTitle'
 import {Still} from '@/components/forms/Still'
+import {PhonesClocks} from '@/components/places/PhonesClocks'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -20,6 +22,7 @@ import {agreedOf} from '@/lib/orders/agreed'
 import {readTimeZone} from '@/platform/time-zone'
 import {useSureRescheduleBookingMutation} from '@/state/bookings/queries/bookings'
 import {useAvailabilityQuery} from '@/state/bookings/queries/services/availability'
+import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {useFreeDays} from '@/state/bookings/useFreeDays'
 import {customerOf, whenOf} from './details'
 
@@ -83,7 +86,8 @@ function Body({booking, onMoved}: {booking: Booking; onMoved: Props['onMoved']})
   const {close} = Dialog.useDialogContext()
   const {mutateAsync} = useSureRescheduleBookingMutation()
   const {isBusy, once} = useOnce()
-  const {id, serviceId, bookingUnit, dateFrom} = booking
+  const {id, serviceId, sellerDid, startsAt, bookingUnit, dateFrom} = booking
+  const {timeZone} = usePlaceZone({id: serviceId, sellerDid})
   const byDays = bookingUnit === 'day' || bookingUnit === 'night'
   const [day, setDay] = useState(() => ownDay(booking, byDays))
   const [slot, setSlot] = useState<AvailabilitySlot>()
@@ -115,9 +119,12 @@ function Body({booking, onMoved}: {booking: Booking; onMoved: Props['onMoved']})
   return (
     <Dialog.ScrollableInner label={t`Move the booking`} contentContainerStyle={a.gap_lg}>
       <FormTitle>{t`Another time for ${customerOf(booking, i18n)}`}</FormTitle>
-      <Text
-        style={[a.text_sm, text_contrast_medium]}
-      >{t`Now: ${whenOf(booking, true, i18n)}`}</Text>
+      <View>
+        <Text
+          style={[a.text_sm, text_contrast_medium]}
+        >{t`Now: ${whenOf(booking, true, i18n)}`}</Text>
+        {!byDays && <PhonesClocks place={timeZone} at={[startsAt]} />}
+      </View>
       <Still isOn={isBusy} style={a.gap_lg}>
         <OpenDayPicker
           serviceId={serviceId}

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {type Times, toHHMM, type WEEK} from '@/lib/bookings/hours'
 import {daysOf} from '@/lib/bookings/time-off'
+import {dateFromKey} from '@/lib/days'
 import {inReadingOrder} from '@/lib/strings/text'
 
 /** 7 January 2024 was a Sunday. */
@@ -33,9 +34,9 @@ export type Join = (first: string, last: string) => string
 /** "24 Dec", or the first and the last day. */
 export function useFormatRange(join: Join) {
   const {i18n} = useLingui()
-  const write = (date: string) => i18n.date(new Date(date), {month: 'short', day: 'numeric'})
+  const write = (day: string) => i18n.date(dateFromKey(day), {month: 'short', day: 'numeric'})
   return function formatRange(startsAt: string, endsAt: string) {
     const {from, to} = daysOf({startsAt, endsAt})
-    return from === to ? write(startsAt) : join(write(startsAt), write(endsAt))
+    return from === to ? write(from) : join(write(from), write(to))
   }
 }

@@ -2,9 +2,10 @@ import {useLingui} from '@lingui/react/macro'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {DAYS_AHEAD, lastDayAhead} from '@/lib/bookings/limits'
-import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
+import {dateFromKey, shiftKey} from '@/lib/days'
 import {readTimeZone} from '@/platform/time-zone'
 import {useWeeklyAvailabilityQuery} from '@/state/bookings/queries/services/availability'
+import {useCurrentDay} from '@/state/device/tick'
 import {Calendar} from './Calendar'
 
 interface Props {
@@ -35,7 +36,7 @@ export function OpenDayPicker({
 }: Props) {
   const asked = {serviceId, resourceId, tz: timeZone ?? readTimeZone(), enabled}
   const {data: week} = useWeeklyAvailabilityQuery(asked)
-  const today = localDateKey(new Date())
+  const today = useCurrentDay()
   if (week && !week.openWeekdays.length && !byDays) return <NoTimes />
   const isClosed = (one: string) =>
     isTaken?.(one) ||

@@ -6,8 +6,8 @@ import * as Dialog from '@/components/Dialog'
 import * as Toast from '@/components/Toast'
 import type {applyPlaybook} from '@/lib/business/api/playbooks'
 import {cleanError} from '@/lib/errors/texts'
-import {readTimeZone} from '@/platform/locales'
 import {isShopAgeRefusal, withMirvakDob} from '@/state/age/dob-gate'
+import {useTeamZone} from '@/state/bookings/queries/services/place-zone'
 import {useApplyPlaybookMutation} from '@/state/business/queries/playbooks'
 import {useSession} from '@/state/session'
 import {PlaybookChooser} from './PlaybookChooser'
@@ -29,10 +29,9 @@ export function PlaybookDialog({control, onApplied, onCancelled}: Props) {
   const {isBusy, once} = useOnce()
   const isDone = useRef(false)
 
-  const use = (playbookKey: string, close: () => void) =>
+  const use: OpenedProps['onUse'] = (playbookKey, ownerTimezone, close) =>
     once(async () => {
       try {
-        const ownerTimezone = readTimeZone() || 'UTC'
         const made = await withMirvakDob(did, () => apply({playbookKey, ownerTimezone}), {
           beforeAsk: close,
         })
@@ -77,11 +76,12 @@ export function PlaybookDialog({control, onApplied, onCancelled}: Props) {
 interface OpenedProps {
   onOpen: () => void
   isBusy: boolean
-  onUse: (key: string, close: () => void) => void
+  onUse: (key: string, timeZone: string, close: () => void) => void
 }
 
 function Opened({onOpen, isBusy, onUse}: OpenedProps) {
   const {close} = Dialog.useDialogContext()
+  const timeZone = useTeamZone()
   useEffect(onOpen, [])
-  return <PlaybookChooser isBusy={isBusy} onUse={key => onUse(key, close)} />
+  return <PlaybookChooser isBusy={isBusy} onUse={key => onUse(key, timeZone, close)} />
 }

@@ -8,13 +8,15 @@ import {useDialogControl} from '@/components/Dialog'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
+import {PhonesClocks} from '@/components/places/PhonesClocks'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {bookingsByDay, buffersOf, computeGridRange, mondayOf} from '@/lib/bookings/calendar'
 import {MOST_DAYS} from '@/lib/bookings/limits'
-import {localDateKey, parseLocalDate, shiftKey} from '@/lib/days'
+import {dateFromKey, localDateKey, parseLocalDate, shiftKey} from '@/lib/days'
 import {useStoreAvailabilityQuery} from '@/state/bookings/queries/services/hours'
+import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
 import {useScopedBookingsQuery} from '@/state/bookings/useOfProject'
 import {useServedStore} from '@/state/bookings/useServedStore'
@@ -41,8 +43,9 @@ export function CalendarScreen() {
   const {sellerDid, mine, isKnown, canServe, failure} = useServedStore()
   const now = useMinute()
   const today = localDateKey(now)
-  const [first, setFirst] = useState(() => mondayOf(now))
-  const [day, setDay] = useState(today)
+  // Until a day is tapped, the page shows today, also on the next morning.
+  const [first = mondayOf(now), setFirst] = useState<string>()
+  const [day = today, setDay] = useState<string>()
   const [pickedId, pick] = useState<string | null>(null)
   const {open, menu} = useBookingMenu()
   const writing = useDialogControl()
@@ -60,6 +63,7 @@ export function CalendarScreen() {
   // Without them the grid shows the usual hours, and no pauses.
   const {data: hours = []} = useStoreAvailabilityQuery(sellerDid)
   const {data: services = []} = useServicesQuery({sellerDid})
+  const {timeZone} = usePlaceZone(services[0])
   const buffers = buffersOf(services)
   const byDay = bookingsByDay(data ?? [])
   const bookings = byDay.get(day) ?? []
@@ -69,13 +73,10 @@ export function CalendarScreen() {
   const picked = bookings.find(({id}) => id === pickedId)
   const failed = failure ?? (isError && !data ? refetch : undefined)
 
-  const show = (chosen: string) => {
+  const show = (chosen: string, from = first) => {
     pick(null)
-    setDay(chosen)
-  }
-  const move = (weeks: number) => {
-    setFirst(shiftKey(first, 7 * weeks))
-    show(shiftKey(day, 7 * weeks))
+    setFirst(from)
+    setDay(chosen === today ? undefined : chosen)
   }
   return (
     <StudioScreen testID="calendar">
@@ -85,12 +86,9 @@ export function CalendarScreen() {
         today={today}
         chosen={day}
         counts={new Map([...byDay].map(([key, {length}]) => [key, length]))}
-        onChoose={show}
-        onMove={move}
-        onToday={() => {
-          setFirst(mondayOf(now))
-          show(today)
-        }}
+        onChoose={chosen => show(chosen)}
+        onMove={weeks => show(shiftKey(day, 7 * weeks), shiftKey(first, 7 * weeks))}
+        onToday={() => show(today, mondayOf(now))}
       />
       {failed ? (
         <LoadError
@@ -104,6 +102,9 @@ export function CalendarScreen() {
         </View>
       ) : (
         <>
+          <View style={a.align_center}>
+            <PhonesClocks place={timeZone} at={[dateFromKey(day).toISOString()]} />
+          </View>
           {!bookings.length && (
             <Text style={[a.text_sm, a.text_center, a.px_lg, a.pb_sm, text_contrast_medium]}>
               {canWrite

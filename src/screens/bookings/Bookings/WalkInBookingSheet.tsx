@@ -11,6 +11,7 @@ import {Still} from '@/components/forms/Still'
 import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
 import {QuantityStepper} from '@/components/orders/checkout/QuantityStepper'
+import {PhonesClocks} from '@/components/places/PhonesClocks'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Field} from '@/components/studio-kit/Field'
 import {Loading} from '@/components/studio-kit/Loading'
@@ -26,8 +27,8 @@ import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {addDays, localDateKey} from '@/lib/days'
 import {inReadingOrder} from '@/lib/strings/text'
 import {LONGEST_PERSON_NAME, LONGEST_PHONE} from '@/lib/trade/limits'
-import {readTimeZone} from '@/platform/time-zone'
 import {useSureCreateWalkInBookingMutation} from '@/state/bookings/queries/bookings'
+import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {useResourcesForServiceQuery} from '@/state/bookings/queries/services/resources'
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
 import {useTickEveryMinute} from '@/state/device/tick'
@@ -90,6 +91,7 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
   const endsAt = endOf(unit, startsAt, days)
   const {data: resources = []} = useResourcesForServiceQuery(serviceId)
   const staff = resources.filter(({kind}) => kind === 'staff')
+  const {timeZone} = usePlaceZone(service ?? all[0], resourceId)
   const customerName = name.trim()
   const isAhead = localDateKey(new Date(startsAt)) !== localDateKey(new Date(now))
   const title = isAhead ? t`Write down a booking` : t`Record a walk-in`
@@ -105,7 +107,7 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
       startsAt,
       endsAt,
       customerName,
-      timezone: readTimeZone(),
+      timezone: timeZone,
       resourceIds: resourceId ? [resourceId] : undefined,
       customerPhone: phone.trim() || undefined,
     }
@@ -202,16 +204,19 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
           </Choice>
         )}
         {unit === 'slot' ? (
-          <Choice label={t`From when`}>
-            {times.map(time => (
-              <Chip
-                key={time}
-                label={formatBookingTime(time, i18n.locale)}
-                isChosen={time === startsAt}
-                onPress={() => keep({times, startsAt: time})}
-              />
-            ))}
-          </Choice>
+          <View style={a.gap_sm}>
+            <Choice label={t`From when`}>
+              {times.map(time => (
+                <Chip
+                  key={time}
+                  label={formatBookingTime(time, i18n.locale)}
+                  isChosen={time === startsAt}
+                  onPress={() => keep({times, startsAt: time})}
+                />
+              ))}
+            </Choice>
+            <PhonesClocks place={timeZone} at={times} />
+          </View>
         ) : (
           <Days isOfNights={unit === 'night'} value={days} onChange={days => change({days})} />
         )}

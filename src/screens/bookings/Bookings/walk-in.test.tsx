@@ -22,6 +22,10 @@ vi.mock('@/state/bookings/queries/services/services', () => ({
 vi.mock('@/state/bookings/queries/services/resources', () => ({
   useResourcesForServiceQuery: () => ({data: []}),
 }))
+vi.mock('@/state/bookings/queries/services/place-zone', () => ({
+  usePlaceZone: () => ({timeZone: 'UTC'}),
+}))
+vi.mock('@/components/places/PhonesClocks', () => ({PhonesClocks: () => null}))
 vi.mock('@/state/bookings/queries/bookings', () => ({
   useSureCreateWalkInBookingMutation: () => ({
     async mutateAsync({startsAt, endsAt}: {startsAt: string; endsAt?: string}) {

@@ -15,8 +15,9 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {monthOf} from '@/lib/bookings/month'
 import {monthSpan, plansByDay} from '@/lib/composer/plans'
-import {dateFromKey, localDateKey} from '@/lib/days'
+import {dateFromKey} from '@/lib/days'
 import {useContentCalendarQuery} from '@/state/composer/queries/plans'
+import {useCurrentDay} from '@/state/device/tick'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {MonthOfPlans} from './MonthOfPlans'
@@ -32,9 +33,11 @@ export function ContentCalendarScreen() {
   const {atoms} = useTheme()
   const navigation = useNavigationDeduped()
   const bottom = useBottomBarOffset(24)
-  const today = localDateKey(new Date())
-  const [month, setMonth] = useState(() => monthOf(today))
-  const [day, setDay] = useState<string | undefined>(today)
+  const today = useCurrentDay()
+  // Until something is tapped, the page shows today, also on the next morning.
+  const [month = monthOf(today), setMonth] = useState<string>()
+  const [tapped, setDay] = useState<string>()
+  const day = tapped ?? (month === monthOf(today) ? today : undefined)
   const at = dateFromKey(month)
   const year = at.getFullYear()
   const index = at.getMonth()
@@ -71,7 +74,7 @@ export function ContentCalendarScreen() {
             last={monthOf(today, REACH)}
             onChange={next => {
               setMonth(next)
-              setDay(next === monthOf(today) ? today : undefined)
+              setDay(undefined)
             }}
           />
           <MonthOfPlans
@@ -79,7 +82,10 @@ export function ContentCalendarScreen() {
             month={index}
             chosen={day}
             countOf={one => days.get(one)?.length ?? 0}
-            onChoose={setDay}
+            onChoose={one => {
+              setMonth(month)
+              setDay(one === today ? undefined : one)
+            }}
           />
         </View>
         {data ? (

@@ -21,19 +21,11 @@ import type {PlanInput, ScheduledPost} from '@/lib/composer/api/plans'
 import {PLANNED_DAYS_AHEAD} from '@/lib/composer/limits'
 import {shiftKey} from '@/lib/days'
 import {CharProgress} from '@/screens/composer/CharProgress'
+import {firstDay} from '@/screens/live/Schedule/when'
 import {lengthAsPost} from '@/state/composer/finish'
 import {useOpenForm} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
-import {
-  canSend,
-  draftOf,
-  firstDay,
-  inputOf,
-  isAhead,
-  type PlanDraft,
-  timesFor,
-  usualTime,
-} from './plan-draft'
+import {canSend, draftOf, inputOf, isAhead, type PlanDraft, timesFor, usualTime} from './plan-draft'
 
 interface Subject {
   /** The planned post that is changed; none for a new one. */

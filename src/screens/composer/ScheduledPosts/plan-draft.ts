@@ -1,9 +1,9 @@
 import {MINUTE} from '@/base/time'
 import type {PlanInput, ScheduledPost} from '@/lib/composer/api/plans'
-import {localDateKey, shiftKey} from '@/lib/days'
+import {localDateKey} from '@/lib/days'
 import {MAX_GRAPHEME_LENGTH} from '@/lib/posts/limits'
 import {dayClock} from '@/lib/strings/clock'
-import {timesOf} from '@/screens/live/Schedule/when'
+import {firstDay, timesOf} from '@/screens/live/Schedule/when'
 import {lengthAsPost} from '@/state/composer/finish'
 
 export interface PlanDraft {
@@ -27,12 +27,6 @@ export function timesFor(day: string, kept: string | undefined, now: Date): stri
 export function usualTime(day: string, now: Date): string {
   const times = timesOf(day, now)
   return times.find(time => time >= USUAL) ?? times[0]
-}
-
-/** The first day that still has a time. */
-export function firstDay(now: Date): string {
-  const today = localDateKey(now)
-  return timesOf(today, now).length ? today : shiftKey(today, 1)
 }
 
 const instantOf = ({day, time}: Pick<PlanDraft, 'day' | 'time'>) => new Date(`${day}T${time}`)

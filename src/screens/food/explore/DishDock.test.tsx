@@ -8,6 +8,7 @@ import {DishDock} from './DishDock'
 
 const orderDish = vi.hoisted(() => vi.fn(async () => true))
 vi.mock('@/state/food/useOrderDish', () => ({useOrderDish: () => ({orderDish, busy: false})}))
+vi.mock('@/components/places/PhonesClocks', () => ({PhonesClocks: () => null}))
 vi.mock('@/state/session', async original => ({
   ...(await original<object>()),
   useRequireAuth: () => (go: () => void) => go(),

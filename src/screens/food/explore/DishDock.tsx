@@ -4,6 +4,7 @@ import {Pressable, View} from 'react-native'
 import {ActionConfirm} from '@/components/actions/stage/ActionConfirm'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
+import {PhonesClocks} from '@/components/places/PhonesClocks'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
@@ -73,6 +74,7 @@ export function DishDock({isShown, isInFront, action, dish, onDrop, onOrdered}: 
           .filter(Boolean)
           .join('\n')}
       </Text>
+      {at && <PhonesClocks place={store.place} at={[at]} />}
       <ActionConfirm
         place="dishes"
         // Who drops the dish in the two seconds has none, and who changes the place gets it there.

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {PLACED, useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {Calendar} from '@/components/bookings/pick-time/Calendar'
@@ -15,9 +14,10 @@ import {atoms as a} from '@/components/theme'
 import {formatBookingTime} from '@/lib/bookings/when'
 import {localDateKey, shiftKey} from '@/lib/days'
 import {LONGEST_TITLE, PLANNED_DAYS_AHEAD} from '@/lib/live/limits'
+import {useTickEveryMinute} from '@/state/device/tick'
 import {useOpenForm} from '@/state/kept-forms'
 import {useSureCreateScheduledStreamMutation} from '@/state/live/queries/schedule'
-import {timesOf, usualTime} from './when'
+import {firstDay, timesOf, usualTime} from './when'
 
 interface Props {
   control: Dialog.DialogControl
@@ -37,8 +37,8 @@ function Planner({known = ''}: {known?: string}) {
   const {close} = Dialog.useDialogContext()
   const {mutateAsync} = useSureCreateScheduledStreamMutation()
   const {isBusy, once} = useOnce()
-  const [today] = useState(() => localDateKey(new Date()))
-  const [first] = useState(() => (timesOf(today).length ? today : shiftKey(today, 1)))
+  const now = new Date(useTickEveryMinute())
+  const first = firstDay(now)
   const {form, isChanged, change} = useOpenForm(`planned live ${known}`, {
     title: known,
     day: first,
@@ -49,7 +49,8 @@ function Planner({known = ''}: {known?: string}) {
   // What was picked may be over since.
   const isOver = form.day < first
   const day = isOver ? first : form.day
-  const time = timesOf(day).includes(form.time) ? form.time : usualTime(day)!
+  const times = timesOf(day, now)
+  const time = times.includes(form.time) ? form.time : usualTime(day, now)!
   const startsAt = new Date(`${day}T${time}`).toISOString()
   const plan = () =>
     mutateAsync({title: title.trim(), startsAt}).then(() => {
@@ -70,13 +71,13 @@ function Planner({known = ''}: {known?: string}) {
         />
         <Calendar
           first={first}
-          last={shiftKey(today, PLANNED_DAYS_AHEAD)}
+          last={shiftKey(localDateKey(now), PLANNED_DAYS_AHEAD)}
           from={day}
           onPick={picked => change({day: picked, time})}
         />
         <HalfHours
           key={day}
-          times={timesOf(day)}
+          times={times}
           chosen={time}
           write={one => formatBookingTime(`${day}T${one}`, i18n.locale)}
           onPick={picked => change({time: picked})}

@@ -1,4 +1,5 @@
 import type {I18n} from '@lingui/core'
+import {localDateKey, shiftKey} from '@/lib/days'
 import {twoDigits} from '@/lib/strings/clock'
 import {whenWords} from '@/screens/shop/Market/words'
 
@@ -12,6 +13,12 @@ export function timesOf(day: string, now = new Date()): string[] {
     const hour = twoDigits(Math.floor(at / 2))
     return `${hour}:${at % 2 ? '30' : '00'}:00`
   }).filter(time => Date.parse(`${day}T${time}`) > now.getTime())
+}
+
+/** The first day that still has a time. */
+export function firstDay(now: Date): string {
+  const today = localDateKey(now)
+  return timesOf(today, now).length ? today : shiftKey(today, 1)
 }
 
 /** The evening is when people watch; late in the evening it is the next half hour. */

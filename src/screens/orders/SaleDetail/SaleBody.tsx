@@ -9,6 +9,7 @@ import {AgreedRow} from '@/components/orders/Agreed'
 import {CashReceived} from '@/components/orders/CashReceived'
 import {DishRow} from '@/components/orders/DishRow'
 import {ShippingDialog} from '@/components/orders/ShippingDialog'
+import {PhonesClocks} from '@/components/places/PhonesClocks'
 import {QuoteOfBooking} from '@/components/quotes/QuoteOfBooking'
 import {useSaleStatus, useSaleTitle} from '@/components/shop/seller-list/sale-state'
 import {CallRow} from '@/components/studio-kit/CallRow'
@@ -38,6 +39,7 @@ import {isolated} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {openOutside} from '@/platform/links'
 import {readHourCycle} from '@/platform/locales'
+import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {useServiceQuery} from '@/state/bookings/queries/services/services'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {useAdvance} from '@/state/orders/useAdvance'
@@ -72,6 +74,7 @@ export function SaleBody({sale, order, booking, refetch}: Props) {
   const {scheduledFor} = foodOrderExtras(order)
   const time = scheduledFor && soonText(i18n, scheduledFor)
   const hasStep = !!order && stepBeside(order, serverMoves(sale, now)) !== undefined
+  const {timeZone} = usePlaceZone(booking && {id: booking.serviceId, sellerDid: booking.sellerDid})
   const isSent = !sale.isFetched && !(order && isFileOrder(order))
   return (
     <>
@@ -86,6 +89,7 @@ export function SaleBody({sale, order, booking, refetch}: Props) {
         <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
           {[number && isolated(`#${number}`), useWhen(sale)].filter(Boolean).join(' · ')}
         </Text>
+        {booking && sale.unitCount === null && <PhonesClocks place={timeZone} at={[sale.at]} />}
         {!!time && <Text style={[a.text_md, a.font_medium, a.tabular]}>{t`For ${time}`}</Text>}
         <CardMoney sale={sale} now={now} />
         {order && <PartBack order={order} />}
@@ -106,7 +110,7 @@ export function SaleBody({sale, order, booking, refetch}: Props) {
           />
         )}
         {canAnswer && booking && <AnotherTime booking={booking} />}
-        <WhatsApp sale={sale} store={store} />
+        <WhatsApp sale={sale} store={store} placeZone={timeZone} />
       </AtRest>
       <Buyer sale={sale} order={order} booking={booking} home={home} />
       {booking && <QuoteOfBooking booking={booking} isBuyer={false} />}
@@ -246,10 +250,16 @@ function PartBack({order}: {order: CommerceOrder}) {
   )
 }
 
+interface WhatsAppProps {
+  sale: Sale
+  store: Partial<SellerStore> | null
+  placeZone: string
+}
+
 /** Opens a message to the buyer that only has to be sent. */
-function WhatsApp({sale, store}: {sale: Sale; store: Partial<SellerStore> | null}) {
+function WhatsApp({sale, store, placeZone}: WhatsAppProps) {
   const {t, i18n} = useLingui()
-  const message = saleWhatsApp(sale, store, i18n.locale)
+  const message = saleWhatsApp(sale, store, i18n.locale, placeZone)
   if (!message) return null
   return (
     <Button

@@ -11,6 +11,7 @@ import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {SendButton} from '@/components/forms/buttons'
 import {Still} from '@/components/forms/Still'
 import {useReading} from '@/components/kit/reading'
+import {PhonesClocks} from '@/components/places/PhonesClocks'
 import {Field} from '@/components/studio-kit/Field'
 import {Pill} from '@/components/studio-kit/pills'
 import {SiblingPills} from '@/components/studio-kit/SiblingPills'
@@ -39,6 +40,8 @@ import {
 import {quoteCustomerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
 import {LONGEST_PRICE} from '@/lib/trade/limits'
+import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
+import {useCurrentDay} from '@/state/device/tick'
 import {useOpenForm} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSureSendQuoteMutation} from '@/state/quotes/queries/quotes'
@@ -200,9 +203,11 @@ function Start({request, proposedAt, problem, onChange}: StartProps) {
   const isSettled = stayOf(request) !== undefined || (!!at && Date.parse(at) > Date.now())
   const [isPicking, setPicking] = useState(!isSettled)
   const asked = whenAsked(request)
-  const today = localDateKey(new Date())
+  const today = useCurrentDay()
+  const {timeZone} = usePlaceZone({id: request.serviceId, sellerDid: request.sellerDid})
+  const shownAt = stayOf(request) === undefined ? (proposedAt ?? at) : undefined
   const day = proposedAt && dayOf(proposedAt)
-  const taken = useBusyAt(stayOf(request) === undefined ? (proposedAt ?? at) : undefined, request)
+  const taken = useBusyAt(shownAt, request)
   const other = taken && 'quote' in taken ? isolated(quoteCustomerName(taken, i18n)) : ''
   const note = proposedAt
     ? instant(proposedAt)
@@ -212,6 +217,7 @@ function Start({request, proposedAt, problem, onChange}: StartProps) {
       <View>
         <TextField.LabelText style={a.mb_2xs}>{t`When`}</TextField.LabelText>
         {!!note && <Text style={[a.text_md, a.font_semi_bold, a.leading_snug]}>{note}</Text>}
+        {shownAt && <PhonesClocks place={timeZone} at={[shownAt]} />}
         {taken && (
           <Text
             testID="quoteBusy"

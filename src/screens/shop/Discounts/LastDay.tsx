@@ -8,9 +8,10 @@ import {useReading} from '@/components/kit/reading'
 import {SHEET} from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
+import {dateFromKey, shiftKey} from '@/lib/days'
 import {DISCOUNT_DAYS_AHEAD} from '@/lib/shop/limits'
 import {LONG_DATE} from '@/lib/strings/dates'
+import {useCurrentDay} from '@/state/device/tick'
 
 interface Props {
   /** A day's key, or an empty text for a code without an end. */
@@ -24,7 +25,7 @@ export function LastDay({day, onChange}: Props) {
   const {atoms} = useTheme()
   const {listed, row, alignStart} = useReading()
   const [isOpen, setOpen] = useState(false)
-  const today = localDateKey(new Date())
+  const today = useCurrentDay()
   const shown = day ? i18n.date(dateFromKey(day), LONG_DATE) : t`No end`
   return (
     <View>

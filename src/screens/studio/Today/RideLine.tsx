@@ -3,10 +3,11 @@ import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {useReading} from '@/components/kit/reading'
 import {cityOfZone} from '@/lib/bookings/when'
 import {soonText} from '@/lib/strings/dates'
+import {usePhonesZone} from '@/state/places/phones-zone'
 import {useHasArrived} from '@/state/rides/last-ride'
 import {type BookedRide, useBookedRide, useLiveJob} from '@/state/rides/live-job'
 import {openRidePage} from '@/state/rides/open'
-import {useBookedPickup, usePhonesZone} from '@/state/rides/pickup-zone'
+import {useBookedPickup} from '@/state/rides/pickup-zone'
 import {UnderWay} from './UnderWay'
 
 /** The ride that is under way, and its end until it has been seen. */

@@ -13,10 +13,8 @@ vi.mock('@/state/shell/navigation/deduped', () => ({useNavigationDeduped: () => 
 vi.mock('@/state/shell/navigation/in-front', () => ({useIsInFront: () => true}))
 vi.mock('@/state/business/pill/pill', () => ({useBusinessPill: () => null}))
 vi.mock('@/state/rides/drive/online', () => ({useMayWork: () => false}))
-vi.mock('@/state/rides/pickup-zone', () => ({
-  useBookedPickup: () => undefined,
-  usePhonesZone: () => 'Asia/Tokyo',
-}))
+vi.mock('@/state/rides/pickup-zone', () => ({useBookedPickup: () => undefined}))
+vi.mock('@/state/places/phones-zone', () => ({usePhonesZone: () => 'Asia/Tokyo'}))
 vi.mock('@/state/studio/served-today', () => ({useServedToday: () => []}))
 vi.mock('@/state/food/food-page', () => ({openEatOrder: () => {}}))
 vi.mock('expo-image', () => ({Image: () => null}))

@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
 import type {AvailabilityRule} from '@/lib/bookings/api/resources/hours'
-import {ahead, daysOff} from '@/lib/bookings/time-off'
+import {ahead, daysOf, daysOff} from '@/lib/bookings/time-off'
 import {type Changes, newRange, shownRules} from './changes'
 import {createOrder} from './order'
 
@@ -61,6 +61,8 @@ test('days off are whole days of the phone', () => {
     ['', ''],
   ])
     expect(daysOff(first, last, '')).toBeNull()
+  const inParis = {startsAt: '2025-03-09T23:00:00Z', endsAt: '2025-03-10T22:59:59Z'}
+  expect(daysOf(inParis)).toEqual({from: '2025-03-10', to: '2025-03-10'})
 })
 
 test('the next days off come first, and those that are over are left out', () => {

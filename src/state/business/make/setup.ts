@@ -12,6 +12,7 @@ import type {ProjectDraft} from '@/lib/business/draft/draft'
 import {detailsOf, type SetupStep} from '@/lib/business/setup/plan'
 import {playbookSetupOf, type SetUp, setUpOf} from '@/lib/business/setup/playbook'
 import {deviceCountry} from '@/lib/places/town'
+import {zoneOfCountry} from '@/locale/zones'
 import {logger} from '@/logger'
 import {readTimeZone} from '@/platform/locales'
 import {type AgeRefusal, ageRefusalOf, opensShop} from '@/state/age/dob-gate'
@@ -29,7 +30,10 @@ const asOwner = <T>(call: () => Promise<T>) => opensShop(getMirvakApiClient(), c
 
 async function applyPlaybook(projectId: string, draft: ProjectDraft): Promise<SetUp> {
   const playbook = await getPlaybook(draft.playbook ?? '')
-  const around = {projectId, timezone: readTimeZone(), country: deviceCountry()}
+  const {country, sure} = draft.place ?? {}
+  // Its hours are those of its town, also when it is opened from elsewhere.
+  const timezone = (sure && country && zoneOfCountry(country)) || readTimeZone()
+  const around = {projectId, timezone, country: deviceCountry()}
   const request = playbookSetupOf(draft, playbook, around)
   return setUpOf(draft, await asOwner(() => applyPlaybookSetup(request)))
 }

@@ -1,0 +1,46 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {QueryClient, QueryClientProvider} from '@tanstack/react-query'
+import {cleanup, render, screen} from '@testing-library/react'
+import {afterAll, afterEach, beforeAll, expect, test, vi} from 'vitest'
+import {saleWhatsApp} from '@/lib/orders/message'
+import type {Sale} from '@/lib/orders/sale'
+import type {Clocked} from '@/state/places/phones-zone'
+import {PhonesClocks} from './PhonesClocks'
+
+vi.mock('@/lib/places/here', () => ({
+  addressAt: async ({lat}: {lat: number}) => ({isoCountryCode: lat > 40 ? 'ES' : 'TN'}),
+}))
+
+const AT = '2026-06-05T09:00:00Z'
+
+beforeAll(() => {
+  vi.stubEnv('TZ', 'Europe/Paris')
+  i18n.loadAndActivate({locale: 'en', messages: {}})
+})
+afterAll(() => void vi.unstubAllEnvs())
+afterEach(cleanup)
+
+test.each<[string, Clocked | undefined, boolean]>([
+  ['a shop in Tunis', 'Africa/Tunis', true],
+  ['a shop in Brussels', 'Europe/Brussels', false],
+  ['a kitchen in Tunis', {lat: 36.8, lng: 10.2}, true],
+  ['nobody knows where', {lat: null, lng: null}, false],
+  ['not loaded yet', undefined, false],
+])('in Paris, times for %s are told to be the phone’s: %s', async (_, place, isTold) => {
+  render(
+    <QueryClientProvider client={new QueryClient()}>
+      <I18nProvider i18n={i18n}>
+        <PhonesClocks place={place} at={[AT]} />
+      </I18nProvider>
+    </QueryClientProvider>,
+  )
+  if (isTold) await screen.findByText('Local time in Paris')
+  else expect(screen.queryByText(/Local time/)).toBeNull()
+})
+
+test('whoever comes to a shop in Tunis reads its hour, also when its seller writes from Paris', () => {
+  const sale = {kind: 'booking', state: 'open', title: 'Haircut', at: AT, total: 9, currency: 'TND'}
+  const booked = {...sale, buyerPhone: '+21620123456', timezone: 'Africa/Tunis'} as Sale
+  expect(saleWhatsApp(booked, null, 'en', 'Africa/Tunis')?.text).toMatch(/5 Jun, 10:00, /)
+})

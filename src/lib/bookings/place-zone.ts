@@ -1,0 +1,52 @@
+import {codeOfCountry} from '@/lib/currency/countries'
+import {getStoreProfile} from '@/lib/shop/api/store'
+import type {StoreProfile} from '@/lib/trade/api/types'
+import {isKnownZone} from '@/locale/date-format'
+import {zoneOfCountry} from '@/locale/zones'
+import {readTimeZone} from '@/platform/time-zone'
+import {listResourcesForService, type Resource} from './api/resources/resources'
+import type {Service} from './api/services/record'
+import {getService} from './api/services/services'
+import {UNKNOWN_ZONE} from './when'
+
+type Where = Partial<Pick<Service, 'serviceMode'>>
+type Resources = readonly Pick<Resource, 'id' | 'timezone'>[]
+type Store = Pick<StoreProfile, 'country' | 'sellerCountry'>
+
+const isMetFromAfar = ({serviceMode}: Where) => serviceMode === 'remote' || serviceMode === 'phone'
+
+/** The zone of whoever or whatever is booked, where it names one. */
+function zoneOfResource(resources: Resources, resourceId?: string): string | undefined {
+  const {timezone} = resources.find(({id}) => id === resourceId) ?? resources[0] ?? {}
+  if (!timezone || timezone === readTimeZone()) return timezone
+  return timezone !== UNKNOWN_ZONE && isKnownZone(timezone) ? timezone : undefined
+}
+
+/**
+ * Whose clocks a time goes by: those of the place, which its resource tells, else the seller's country. Whoever is called,
+ * or sees somebody by video, keeps their own. Nothing where nobody knows.
+ */
+export function placeZoneOf(
+  service: Where,
+  resources: Resources,
+  store?: Store | null,
+  resourceId?: string,
+): string | undefined {
+  if (isMetFromAfar(service)) return readTimeZone()
+  const country = codeOfCountry(store?.country || store?.sellerCountry)
+  return zoneOfResource(resources, resourceId) ?? (country && zoneOfCountry(country))
+}
+
+/** The same for what is booked where no page of the service is open; the phone's where nobody knows. */
+export async function askPlaceZone(serviceId?: unknown): Promise<string> {
+  const own = readTimeZone()
+  if (typeof serviceId !== 'string') return own
+  try {
+    const asked = [getService(serviceId), listResourcesForService(serviceId)] as const
+    const [service, resources] = await Promise.all(asked)
+    const zone = placeZoneOf(service, resources)
+    return zone ?? placeZoneOf(service, [], await getStoreProfile(service.sellerDid)) ?? own
+  } catch {
+    return own
+  }
+}
