@@ -81,7 +81,7 @@ test('whoever is too late is told so, or that it costs more by now, and loses no
   await page.getByRole('button', {name: /^14:00/}).click()
   sandbox.diary.service('surf-lesson').price = 395
   await page.getByTestId('bookButton').click()
-  await page.getByText('The price has changed. Nothing has been booked yet.').waitFor()
+  await page.getByText('The seller has changed the offer. Nothing has been booked yet.').waitFor()
   expect(bookings()).toEqual([])
   await page.getByTestId('bookButton').click()
   await page.getByText('See you there.').waitFor()

@@ -169,8 +169,9 @@ export function bookings(world: World) {
 
   app.post('/:id/charge-balance', c => {
     const booking = served(c)
-    const due = booking.total_cents - booking.deposit_captured_cents
-    if (booking.payment_mode === 'on_arrival' || due <= 0 || booking.balance_captured_at) {
+    const {total_cents, deposit_captured_cents, balance_captured_at} = booking
+    const due = total_cents - deposit_captured_cents
+    if (!deposit_captured_cents || due <= 0 || balance_captured_at) {
       throw cannot('charge what is not due')
     }
     Object.assign(booking, {balance_captured_cents: due, balance_captured_at: now()})

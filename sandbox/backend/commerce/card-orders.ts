@@ -56,7 +56,9 @@ export function awaitPayment(
   })
   const waiting: Waiting = {orders, lineIds, discount, intent, state: 'open'}
   waitingIn(world).add(waiting)
-  keepForAWhile(world, waiting)
+  // No card is charged nothing.
+  if (totalOf(orders)) keepForAWhile(world, waiting)
+  else finish(world, waiting)
   return waiting
 }
 

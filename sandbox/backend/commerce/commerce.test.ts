@@ -90,6 +90,40 @@ test('nobody buys their own things, and a refused address says which field', asy
   ])
 })
 
+test('an order has one currency: what its shop asks, or takes off, in another one stays out of it', async () => {
+  const houda = as('houda')
+  const omar = as('omar')
+  const rates = [
+    {rateName: 'Poste', rateAmount: 9, currency: 'MAD'},
+    {rateName: 'Poste', rateAmount: 12, currency: 'EUR'},
+  ]
+  await houda.post('/shipping/zones', {zoneName: 'Partout', isRestOfWorld: true, rates})
+  const code = {discountType: 'percentage', discountValue: 100}
+  await houda.post('/discounts', {...code, code: 'GIFT'})
+  const fixed = {discountType: 'fixed', discountValue: 50, currency: 'MAD'}
+  await houda.post('/discounts', {...fixed, code: 'FIFTY'})
+  const fill = async (...ids: string[]) => {
+    for (const productId of ids) await omar.post('/basket', {productId})
+    const {items} = (await omar.get('/basket')).data
+    return items.map(({id}: {id: string}) => id)
+  }
+  const order = async (more: object) =>
+    (await omar.post('/checkout/bulk', {shippingAddress, source: 'app', ...more})).data
+
+  const basketItemIds = await fill('safi-dish', 'harbour-etching')
+  const ways = (await omar.post('/shipping/rates', {basketItemIds, country: 'MA'})).data
+  expect(ways).toMatchObject([{rateAmount: 12}])
+  const told = {basketItemIds, shippingRateId: ways[0].id, discountCode: 'FIFTY'}
+  expect((await order({...told, paymentMethod: 'cod'})).orders).toMatchObject([
+    {total: 57, currency: 'EUR'},
+    {total: 190, currency: 'MAD'},
+  ])
+
+  // Nothing is left to pay, and no card is asked for.
+  const free = {basketItemIds: await fill('harbour-etching'), discountCode: 'GIFT'}
+  expect(await order({...free, paymentMethod: 'stripe'})).toMatchObject({paid: true})
+})
+
 test('a basket is bought whole or not at all, at the price that its reply tells', async () => {
   const tom = as('tom')
   const omar = as('omar')

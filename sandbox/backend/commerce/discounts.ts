@@ -99,7 +99,9 @@ type Reduction =
       shares: Map<Wanted, number>
     }
 
-/** What a code takes off: it counts for the things of the shop that gave it. Nothing without a code. */
+/**
+ * What a code takes off: it counts for the things of the shop that gave it, in one currency. Nothing without a code.
+ */
 export function reductionOf(
   {market}: World,
   text: string,
@@ -116,11 +118,14 @@ export function reductionOf(
     return {valid: false, message: 'You have used this code already'}
   }
   const seller = market.discounts.get(discount.id)?.owner
-  const its = things.filter(({product}) => product.sellerDid === seller)
-  const full = cents(its.reduce((sum, one) => sum + amountOf(one), 0))
-  if (!its.length) return {valid: false, message: 'This code is for another shop'}
+  const sold = things.filter(({product}) => product.sellerDid === seller)
+  if (!sold.length) return {valid: false, message: 'This code is for another shop'}
   const {minOrderAmount = 0, discountType, discountValue} = discount
-  const currency = its[0].product.currency
+  const hasAmount = discountType === 'fixed' || minOrderAmount > 0
+  const currency = (hasAmount && discount.currency) || sold[0].product.currency
+  const its = sold.filter(({product}) => product.currency === currency)
+  if (!its.length) return {valid: false, message: `This code is for things in ${currency}`}
+  const full = cents(its.reduce((sum, one) => sum + amountOf(one), 0))
   if (full < minOrderAmount) {
     return {valid: false, message: `This code counts from ${minOrderAmount} ${currency} on`}
   }

@@ -1,10 +1,10 @@
 import {type Context, Hono} from 'hono'
-import {isSent} from '@/lib/orders/goods'
+import {isSent, payableWays} from '@/lib/orders/goods'
 import {inLanguageOf, jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
 import {thingsOf} from './basket'
 import {keepRows} from './requests'
-import {amountOf, type Wanted} from './selling'
+import {totalsOf, type Wanted} from './selling'
 
 const NAMES = {
   post: ['Post', 'Poste', 'البريد العادي'],
@@ -76,10 +76,11 @@ function ownRates(world: World, things: Wanted[], country: string): Rate[] | und
   const zone =
     zones.find(one => !one.isRestOfWorld && one.countries.includes(code)) ??
     zones.find(one => one.isRestOfWorld)
-  const worth = things
-    .filter(({product}) => product.sellerDid === sellerDid && isSent(product))
-    .reduce((sum, one) => sum + amountOf(one), 0)
+  const sums = totalsOf(
+    things.filter(({product}) => product.sellerDid === sellerDid && isSent(product)),
+  )
   return (zone?.rates ?? []).map(({rateType, freeThreshold = 0, ...rate}, index) => {
+    const worth = sums.find(({currency}) => currency === rate.currency)?.amount ?? 0
     const isEnough = freeThreshold > 0 && worth >= freeThreshold
     const isFree = rateType === 'free' || (rateType === 'free_above' && isEnough)
     return {...rate, id: `${zone!.id}-${index}`, rateAmount: isFree ? 0 : Number(rate.rateAmount)}
@@ -91,7 +92,7 @@ export function ratesFor(world: World, things: Wanted[], country: string): Rate[
   const parcel = parcelOf(things)
   if (!parcel) return []
   const own = ownRates(world, things, country)
-  if (own) return own.toSorted((a, b) => a.rateAmount - b.rateAmount)
+  if (own) return payableWays(own, [parcel]).toSorted((a, b) => a.rateAmount - b.rateAmount)
   const {currency} = parcel.product
   const isNear = country.toUpperCase() === HOME
   const dirhams = isNear ? 35 : 180

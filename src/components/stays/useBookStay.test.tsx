@@ -93,18 +93,19 @@ test('nothing is asked of the backend without an account, without nights, or for
   expect(showNotice.mock.calls.map(([{title}]) => title)).toEqual(['This is your own place'])
 })
 
-test('nobody books at a price that they have not seen', async () => {
+test('nobody books at a price, or on terms, that they have not seen', async () => {
   const {app, sent, book} = await open('mehdi', ON_ARRIVAL)
   const service = sandbox.diary.service(ON_ARRIVAL)
   const before = {...service}
   const changes = [
     {price: 980},
     {payment_mode: 'deposit', deposit_type: 'percent', deposit_value: 30},
+    {no_show_fee_cents: 50_000},
   ]
   for (const change of changes) {
     Object.assign(service, change)
     expect(await book()).toBeUndefined()
-    expect(app.now.trouble).toBe('The price has changed. Nothing has been booked yet.')
+    expect(app.now.trouble).toBe('The seller has changed the offer. Nothing has been booked yet.')
     expect(sent()).toEqual([])
     Object.assign(service, before)
   }

@@ -71,6 +71,16 @@ async function tryToBook(paid: PaidHold, options: Trying = {}) {
   return {}
 }
 
+/** A row of a search doesn't tell for certain what cancelling costs, or not coming: nobody has read it there. */
+const costOf = ({termsKnown, cancelHours, nonRefundable, noShowFeeCents, ...stay}: Stay) => ({
+  ...stay,
+  ...(termsKnown && {
+    cancellationWindowHours: cancelHours,
+    nonRefundableDeposit: nonRefundable,
+    noShowFeeCents,
+  }),
+})
+
 /** Holds the nights of a stay, has them paid where that is due, and books them. */
 export function useBookStay({stay: shown, isInFront = true, onBooked}: Options = {}) {
   const {t, i18n} = useLingui()
@@ -141,8 +151,8 @@ export function useBookStay({stay: shown, isInFront = true, onBooked}: Options =
     }
     try {
       const service = await fetchService(queryClient, stay.id)
-      if (!costsTheSame(stay, stayFromService(service))) {
-        fail(null, t`The price has changed. Nothing has been booked yet.`)
+      if (!costsTheSame(costOf(stay), costOf(stayFromService(service, service)))) {
+        fail(null, t`The seller has changed the offer. Nothing has been booked yet.`)
         return undefined
       }
       keepBookedService(queryClient, service)

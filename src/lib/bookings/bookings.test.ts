@@ -4,7 +4,7 @@ import {tellBackendTime} from '@/lib/api/mirvak/testing'
 import type {Booking} from '@/lib/bookings/api/record'
 import {groupMyBookings} from './bookings'
 import {agreedTerms, cancellationOutcome, type Terms} from './cancellation'
-import {keptOfCardCents, paidCents} from './due'
+import {dueCents, keptOfCardCents, paidCents} from './due'
 import {bookingMadeOn} from './made'
 import {meetingPlace} from './place'
 
@@ -153,4 +153,11 @@ test('once a visit is done, the rest of its deposit was paid there', () => {
   const made = {totalCents: 270_000, depositCapturedCents: 54_000, balanceCapturedCents: 0}
   const paid = (status: string) => paidCents({...made, status} as Booking)
   expect([paid('confirmed'), paid('completed')]).toEqual([54_000, 270_000])
+})
+
+test('the rest is charged to a card that paid a part, and not to one that is a security', () => {
+  const made = {stripePaymentMethodId: 'card', totalCents: 12_000, refundedCents: 0}
+  const due = (depositCapturedCents: number) =>
+    dueCents({...made, depositCapturedCents, balanceCapturedCents: 0} as Booking)
+  expect([due(2000), due(0)]).toEqual([10_000, 0])
 })

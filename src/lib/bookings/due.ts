@@ -13,11 +13,9 @@ export const keptOfCardCents = (booking: Booking): number =>
 
 export const isPaid = (booking: Booking): boolean => capturedCents(booking) >= booking.totalCents
 
-/** What can still be charged to a card that is known. */
+/** What can still be charged to a card: the rest, where it paid a part. One that is only a security owes none. */
 export function dueCents(booking: Booking): number {
-  const {stripePaymentMethodId, paymentMode, totalCents, refundedCents} = booking
-  const due = totalCents - capturedCents(booking)
-  return stripePaymentMethodId && paymentMode !== 'on_arrival' && !refundedCents
-    ? Math.max(0, due)
-    : 0
+  const {stripePaymentMethodId, totalCents, refundedCents} = booking
+  const paid = capturedCents(booking)
+  return stripePaymentMethodId && paid && !refundedCents ? Math.max(0, totalCents - paid) : 0
 }

@@ -33,6 +33,7 @@ test('the discount and the delivery count in their own currency', () => {
     {currency: 'MAD', amount: 515},
     {currency: 'EUR', amount: 16.2},
   ])
+  expect(orderSums({items, rate: {...rate, rateAmount: 0, currency: 'USD'}})).toHaveLength(2)
   // A code that is worth more than its things leaves the delivery to pay.
   expect(orderSums({items, rate, discount: {...discount, amount: 500, currency: 'MAD'}})).toEqual([
     {currency: 'MAD', amount: 35},

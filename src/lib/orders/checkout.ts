@@ -62,7 +62,7 @@ export function orderSums({items, discount, rate}: Order): Sum[] {
   return sumByCurrency([
     ...things,
     ...(amount ? [{amount: -amount, currency}] : []),
-    ...(rate ? [{amount: rate.rateAmount, currency: rate.currency}] : []),
+    ...(rate?.rateAmount ? [{amount: rate.rateAmount, currency: rate.currency}] : []),
   ])
 }
 

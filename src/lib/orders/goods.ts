@@ -21,6 +21,16 @@ export function handoverOf(goods: Goods): Handover {
 
 export const isSent = (goods: Goods) => handoverOf(goods) === 'sent'
 
+/** An order has one currency: a way to send its things that is priced in another one can't be paid with it. */
+export function payableWays<Way extends {rateAmount: number; currency: string}>(
+  ways: readonly Way[],
+  lines: readonly {product: Goods & Pick<CommerceProduct, 'currency'>}[],
+): Way[] {
+  const sent = lines.filter(({product}) => isSent(product))
+  const currencies = new Set(sent.map(({product}) => product.currency))
+  return ways.filter(({rateAmount, currency}) => !rateAmount || currencies.has(currency))
+}
+
 /** What an order of these has to say of its buyer. */
 export function detailsFor(goods: readonly Goods[]): BuyerDetails {
   const ways = goods.map(handoverOf)

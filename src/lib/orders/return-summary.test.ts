@@ -1,6 +1,7 @@
 import {expect, test} from 'vitest'
+import type {Dispute} from '@/lib/orders/api/disputes'
 import type {OrderReturn} from '@/lib/orders/api/returns'
-import {isByHand, summarizeReturn} from './return-summary'
+import {isByHand, leftToRefund, summarizeReturn} from './return-summary'
 
 const sentBack = (more: object) =>
   ({id: 'r', orderId: 'o', status: 'pending', ...more}) as OrderReturn
@@ -14,6 +15,17 @@ test.each([
 ])('a return with %s', (_name, more, amount, isFullOrderAmount) => {
   expect(summarizeReturn(sentBack(more))).toMatchObject({isFullOrderAmount})
   expect(summarizeReturn(sentBack(more)).amount).toBe(amount)
+})
+
+test('what a dispute gave back does not go back once more', () => {
+  const disputes = [
+    {orderId: 'o', refundAmount: 100},
+    {orderId: 'another', refundAmount: 50},
+    {orderId: 'o'},
+  ]
+  const left = (more: object) => leftToRefund(sentBack(more), disputes as Dispute[])
+  expect(left({orderTotal: 480})).toBe(380)
+  expect(left({orderTotal: 480, refundAmount: 20})).toBe(20)
 })
 
 test('the money goes back the way it came', () => {

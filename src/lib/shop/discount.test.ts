@@ -25,7 +25,7 @@ test('what is typed is what is sent, in any digits, and empty fields are not', (
   )
 })
 
-test('an amount has the decimals of its currency, a count has none', () => {
+test('an amount has its currency, and the decimals of it; a count has none', () => {
   const draft = typed({
     code: 'A',
     discountType: 'fixed',
@@ -33,7 +33,7 @@ test('an amount has the decimals of its currency, a count has none', () => {
     minOrderAmount: '20,000',
     usageLimit: '1.000',
   })
-  const read = {discountValue: 5, minOrderAmount: 20, usageLimit: 1000}
+  const read = {discountValue: 5, minOrderAmount: 20, usageLimit: 1000, currency: 'TND'}
   expect(readDiscount(draft, [], 'TND').input).toMatchObject(read)
 })
 

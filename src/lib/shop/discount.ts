@@ -68,15 +68,18 @@ export function readDiscount(
   else if (discountValue <= 0) faults.discountValue = 'unreadable'
   else if (discountType === 'percentage' && discountValue > 100) faults.discountValue = 'too-much'
   const description = draft.description.trim()
+  const minOrderAmount = number('minOrderAmount', false)
+  const hasAmount = discountType === 'fixed' || minOrderAmount !== undefined
   const input: DiscountInput = {
     code,
     discountType,
     discountValue,
     description: description || undefined,
-    minOrderAmount: number('minOrderAmount', false),
+    minOrderAmount,
     usageLimit: number('usageLimit', true),
     perUserLimit: number('perUserLimit', true),
     expiresAt: draft.lastDay ? endOf(draft.lastDay) : undefined,
+    currency: hasAmount ? currency : undefined,
   }
   return {input, faults}
 }
@@ -87,16 +90,16 @@ export function changesOf(
   after: DiscountDraft,
   currency?: string,
 ): DiscountChanges {
-  const input: Partial<DiscountInput> = readDiscount(after, [], currency).input
+  const {input} = readDiscount(after, [], currency)
   const changed = (Object.keys(after) as (keyof DiscountDraft)[]).filter(
     field => after[field].trim() !== before[field].trim(),
   )
-  return Object.fromEntries(
-    changed.map(field => {
-      const name = field === 'lastDay' ? 'expiresAt' : field
-      return [name, input[name] ?? null]
-    }),
+  const names: (keyof DiscountInput)[] = changed.map(field =>
+    field === 'lastDay' ? 'expiresAt' : field,
   )
+  // An amount says nothing without it.
+  if (names.length && input.currency) names.push('currency')
+  return Object.fromEntries(names.map(name => [name, input[name] ?? null]))
 }
 
 /** A discount as a change: what it doesn't say is emptied. */

@@ -93,7 +93,7 @@ export function useBooking({service, timeZone, archetype, draft, change, onBooke
     }
     try {
       if (!costsTheSame(service, await fetchService(queryClient, service.id))) {
-        return warn(t`The price has changed. Nothing has been booked yet.`)
+        return warn(t`The seller has changed the offer. Nothing has been booked yet.`)
       }
       const hold = await createHold({
         serviceId: service.id,

@@ -18,6 +18,8 @@ export interface DiscountInput {
   perUserLimit?: number
   /** An ISO time. */
   expiresAt?: string
+  /** Of its amounts, where it has any. */
+  currency?: string
 }
 
 const readDiscountInput = row<DiscountInput>({
@@ -29,11 +31,11 @@ const readDiscountInput = row<DiscountInput>({
   usageLimit: number,
   perUserLimit: number,
   expiresAt: date,
+  currency,
 })
 
 export interface Discount extends DiscountInput {
   id: string
-  currency?: string
   usageCount?: number
   active?: boolean
 }
@@ -41,7 +43,6 @@ export interface Discount extends DiscountInput {
 const readDiscount = row<Discount>({
   ...readDiscountInput.fields,
   id: need(id),
-  currency,
   usageCount: number,
   active: flag,
 })

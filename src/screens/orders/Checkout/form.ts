@@ -3,7 +3,7 @@ import {createTyped} from '@/base/account-scope'
 import {isStripeAvailable} from '@/lib/money/card-key'
 import {validateDiscount} from '@/lib/orders/api/basket'
 import {cheapest, contentsOf, orderSums} from '@/lib/orders/checkout'
-import {detailsFor, handedOver} from '@/lib/orders/goods'
+import {detailsFor, handedOver, payableWays} from '@/lib/orders/goods'
 import {chosenPayment, payWaysOf, takesCards} from '@/lib/orders/payment'
 import {getTaxRate} from '@/lib/orders/tax'
 import {isPhoneAccountEmail} from '@/lib/strings/phone-number'
@@ -53,13 +53,9 @@ export function useCheckoutForm(items: BasketItem[]) {
 
 function useDeliveryWays(items: BasketItem[], country: string) {
   const ids = items.map(({id}) => id)
-  const {
-    data: rates,
-    isLoading,
-    isError,
-    refetch,
-  } = useShippingRatesQuery(ids, contentsOf(items), country)
+  const {data, isLoading, isError, refetch} = useShippingRatesQuery(ids, contentsOf(items), country)
   const [picked, pick] = useState<string>()
+  const rates = data && payableWays(data, items)
   const rate = rates?.find(({id}) => id === picked) ?? cheapest(rates)
   // What is known still stands when it could not be asked for once more.
   return {rates, rate, isLoading, isError: isError && !rates, refetch, pick}

@@ -17,9 +17,10 @@ import {Status} from '@/components/studio-kit/Status'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
+import type {Dispute} from '@/lib/orders/api/disputes'
 import type {OrderReturn} from '@/lib/orders/api/returns'
 import {momentText} from '@/lib/orders/moment'
-import {summarizeReturn} from '@/lib/orders/return-summary'
+import {leftToRefund, summarizeReturn} from '@/lib/orders/return-summary'
 import {isolated} from '@/lib/strings/text'
 import {useReturnActions} from '@/state/orders/useReturnActions'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -27,8 +28,14 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 /** The statuses in which the money can go back. */
 const REFUNDED_FROM: OrderReturn['status'][] = ['approved', 'shipped_back', 'received']
 
+interface Props {
+  sentBack: OrderReturn
+  /** Those of the shop. */
+  disputes: Dispute[] | undefined
+}
+
 /** One thing that a buyer wants to give back, with what the shop can answer. */
-export function ReturnCard({sentBack}: {sentBack: OrderReturn}) {
+export function ReturnCard({sentBack, disputes}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {listed, row, textStart} = useReading()
@@ -41,10 +48,12 @@ export function ReturnCard({sentBack}: {sentBack: OrderReturn}) {
     title,
     buyerName,
     orderNumber,
-    amount,
+    amount: whole,
     currency = '',
     isFullOrderAmount,
   } = summarizeReturn(sentBack)
+  const amount = leftToRefund(sentBack, disputes)
+  const isAll = isFullOrderAmount && amount === whole
   const category = reasonCategory && reasonLabels[reasonCategory]
   const label = statusLabels[status] ?? status
   const facts = [
@@ -100,9 +109,9 @@ export function ReturnCard({sentBack}: {sentBack: OrderReturn}) {
       {trackingNumber && <TrackingRow number={trackingNumber} />}
       <Answers
         sentBack={sentBack}
-        amount={isFullOrderAmount ? undefined : amount}
+        amount={isAll ? undefined : amount}
         whole={isFullOrderAmount ? amount : undefined}
-        label={amount === undefined || isFullOrderAmount ? undefined : writePrice(amount, currency)}
+        label={amount === undefined || isAll ? undefined : writePrice(amount, currency)}
       />
     </View>
   )
@@ -110,9 +119,9 @@ export function ReturnCard({sentBack}: {sentBack: OrderReturn}) {
 
 interface AnswersProps {
   sentBack: OrderReturn
-  /** What was agreed on; nothing where it is the whole order. */
+  /** What was agreed on, or what is left; nothing where it is the whole order. */
   amount?: number
-  /** All that was paid: where nothing was agreed on, the shop can give back a part of it. */
+  /** All that is left of what was paid: where nothing was agreed on, the shop can give back a part of it. */
   whole?: number
   label?: string
 }

@@ -18,6 +18,7 @@ import {atoms as a} from '@/components/theme'
 import type {OrderReturn} from '@/lib/orders/api/returns'
 import {summarizeReturn} from '@/lib/orders/return-summary'
 import {findByWords} from '@/lib/strings/find'
+import {useDisputesQuery} from '@/state/orders/queries/disputes'
 import {useReturnsQuery} from '@/state/orders/queries/returns'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import type {ScreenProps} from '@/state/shell/navigation/params'
@@ -37,6 +38,7 @@ export function ReturnsManagementScreen({route}: Partial<ScreenProps<'ReturnsMan
   const [filter, setFilter] = useState<Filter>('all')
   const search = useListSearch(t`Search returns`)
   const query = useReturnsQuery('seller', filter === 'all' ? undefined : filter, sellerDid)
+  const {data: disputes} = useDisputesQuery('seller', true, sellerDid)
   const {data, isError, isPending, isFetching, hasNextPage, isFetchingNextPage} = query
   const pull = usePull(query.refetch)
   const all = data?.pages.flatMap(({returns = []}) => returns) ?? []
@@ -81,7 +83,7 @@ export function ReturnsManagementScreen({route}: Partial<ScreenProps<'ReturnsMan
           keyExtractor={({id}) => id}
           renderItem={({item}) => (
             <View style={[a.px_lg, a.py_xs]}>
-              <ReturnCard sentBack={item} />
+              <ReturnCard sentBack={item} disputes={disputes} />
             </View>
           )}
           keyboardShouldPersistTaps="handled"

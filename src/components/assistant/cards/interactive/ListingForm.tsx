@@ -5,12 +5,14 @@ import {useQuietGround} from '@/components/Button/context'
 import {useReading} from '@/components/kit/reading'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {moneyText} from '@/components/studio-kit/Money'
-import {atoms as a} from '@/components/theme'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {productArgs} from '@/lib/assistant/cards/fields'
 import {readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
 import {isolated} from '@/lib/strings/text'
+import {deriveSellerTake} from '@/lib/trade/list-price'
 import {useIsHeld, useOutcome} from '@/state/assistant/cards/run'
 import {useTyped} from '@/state/assistant/cards/typed'
 import {Finished} from './Finished'
@@ -29,7 +31,8 @@ const EDGE = 72
 /** A thing to sell, as the assistant proposes it and its seller finishes it. */
 export function ListingForm({card, onCreate, onDrop}: Props) {
   const {t, i18n} = useLingui()
-  const {row} = useReading()
+  const {atoms} = useTheme()
+  const {row, textStart} = useReading()
   const ground = useQuietGround()
   const state = useOutcome(card)
   const [typed, type] = useTyped(card, () => {
@@ -41,9 +44,10 @@ export function ListingForm({card, onCreate, onDrop}: Props) {
   const isRunning = state === 'running'
   const given = productArgs(card)
   const price = readNumber(typed.price, given.currency)
+  const write = (amount: number) => moneyText(amount, given.currency ?? '', i18n.locale).shown
   if (state === 'done') {
     // A slip in the price is seen here, and mended in the shop.
-    const sum = price === undefined ? '' : moneyText(price, given.currency ?? '', i18n.locale).shown
+    const sum = price === undefined ? '' : write(price)
     return <Finished about={[typed.title, isolated(sum)].filter(Boolean).join(' · ')} />
   }
   const stock = readNumber(typed.stock)
@@ -54,6 +58,8 @@ export function ListingForm({card, onCreate, onDrop}: Props) {
     if (isReady) onCreate({...given, title, description, price, stock: Math.floor(stock)})
   }
   const named = given.currency ? t`Price (${given.currency})` : t`Price`
+  // Elsewhere sellers type what they get, and buyers pay more.
+  const written = price && price > 0 ? write(deriveSellerTake(price, given.currency)) : ''
   return (
     <CardShell>
       <Part>
@@ -100,6 +106,11 @@ export function ListingForm({card, onCreate, onDrop}: Props) {
             onChangeText={text => type({stock: text})}
           />
         </View>
+        {!!written && (
+          <Text style={[a.text_sm, a.leading_snug, textStart, atoms.text_contrast_medium]}>
+            {t`You get ${written}`}
+          </Text>
+        )}
         <Actions>
           <ActionButton
             label={t`Create`}
