@@ -7,12 +7,13 @@ import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
 import {tellOfOrder} from '../news'
 import {listedFor, orderOf} from './order-rights'
-import {leftOf, refund} from './order-steps'
+import {endRefunded, leftOf, refund} from './order-steps'
 import {forbidden, missing, refused} from './requests'
 import {buyerOf} from './views'
 
 const REASONS = ['damaged', 'wrong_item', 'not_received', 'defective', 'counterfeit', 'other']
 const OPEN = ['open', 'under_review', 'seller_responded']
+const isOpen = ({status}: Dispute) => OPEN.includes(status)
 
 /** What buyers complain about when the sandbox starts, by the product. */
 const SEEDED: Record<string, [reason: string, description: string]> = {
@@ -63,6 +64,7 @@ export function disputes(world: World) {
     )
   const app = new Hono<Signed>()
   app.use(signedIn(world))
+  app.use(endRefunded(world, all, isOpen, {status: 'resolved', resolution: 'full_refund'}))
 
   const named = (c: Context<Signed>) => {
     const found = all.find(({id}) => id === c.req.param('id'))
@@ -71,7 +73,7 @@ export function disputes(world: World) {
   }
   const open = (c: Context<Signed>) => {
     const {dispute, order} = named(c)
-    if (!OPEN.includes(dispute.status)) throw refused('This is settled')
+    if (!isOpen(dispute)) throw refused('This is settled')
     const isBuyer = order.buyerDid === c.get('did')
     if (!isBuyer) orderOf(world, c, 'sellerDid', order.id)
     return {dispute, order, isBuyer}
@@ -93,7 +95,7 @@ export function disputes(world: World) {
     const order = orderOf(world, c, 'buyerDid', body.text('orderId'))
     const reason = body.text('reason')
     if (!REASONS.includes(reason)) throw refused(`Unknown reason "${reason}"`)
-    if (all.some(({orderId, status}) => orderId === order.id && OPEN.includes(status))) {
+    if (all.some(one => one.orderId === order.id && isOpen(one))) {
       throw refused('There is a dispute already')
     }
     const dispute = disputeOf(world, order, reason, body.textOr('description', ''))

@@ -1,3 +1,4 @@
+import type {MiddlewareHandler} from 'hono'
 import {isFoodOrder} from '@/lib/food/order'
 import {nextStepOf} from '@/lib/orders/next-step'
 import {sellerCanCancel} from '@/lib/orders/rights'
@@ -21,8 +22,24 @@ export function refund(order: Order, amount = leftOf(order)) {
   if (!(amount > 0)) throw refused('There is nothing to pay back', 'NOT_PAID')
   if (amount > left) throw refused('This is more than was paid', 'TOO_MUCH')
   order.refunded = cents((order.refunded ?? 0) + amount)
-  order.status = leftOf(order) ? 'partially_refunded' : 'refunded'
+  // Whatever they still argue over, it goes on from here.
+  order.status = order.before = leftOf(order) ? 'partially_refunded' : 'refunded'
 }
+
+/** Once all the money is back, whatever is still open about its order ends: what is sent back, and what they argue over. */
+export const endRefunded =
+  <One extends {orderId: string}>(
+    {market}: World,
+    all: One[],
+    isOpen: (one: One) => boolean,
+    end: Partial<One>,
+  ): MiddlewareHandler =>
+  (_, next) => {
+    const isBack = ({orderId}: One) =>
+      market.orders.find(({id}) => id === orderId)?.status === 'refunded'
+    for (const one of all) if (isOpen(one) && isBack(one)) Object.assign(one, end)
+    return next()
+  }
 
 /** What it took is on sale again, and what came by card goes back. */
 export function callOff(world: World, order: Order) {

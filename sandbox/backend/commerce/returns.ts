@@ -1,13 +1,14 @@
 import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
 import type {OrderReturn} from '@/lib/orders/api/returns'
+import {isReturnOver} from '@/lib/orders/return-summary'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
 import {tellOfOrder} from '../news'
 import {listedFor, orderOf} from './order-rights'
-import {refund} from './order-steps'
+import {endRefunded, refund} from './order-steps'
 import {missing, refused} from './requests'
 import {buyerOf} from './views'
 
@@ -83,6 +84,7 @@ export function returns(world: World) {
   )
   const app = new Hono<Signed>()
   app.use(signedIn(world))
+  app.use(endRefunded(world, all, one => !isReturnOver(one), {status: 'closed'}))
 
   const named = (c: Context<Signed>, side?: Side) => {
     const found = all.find(({id}) => id === c.req.param('id'))

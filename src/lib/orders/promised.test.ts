@@ -18,6 +18,8 @@ test('a new one is promised as long as no later dispute ended otherwise', () => 
     ended('paid back', 1, 'replacement'),
     ended('argued over again', 1, 'replacement'),
     ended('argued over again', 2),
+    ended('withdrawn later', 1, 'replacement'),
+    ended('withdrawn later', 2, 'withdrawn'),
   ]
-  expect([...promisedAnew(disputes)]).toEqual(['promised'])
+  expect([...promisedAnew(disputes)]).toEqual(['promised', 'withdrawn later'])
 })

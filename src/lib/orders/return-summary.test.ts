@@ -1,7 +1,8 @@
 import {expect, test} from 'vitest'
 import type {Dispute} from '@/lib/orders/api/disputes'
 import type {OrderReturn} from '@/lib/orders/api/returns'
-import {isByHand, leftToRefund, summarizeReturn} from './return-summary'
+import {isByHand, summarizeReturn} from './return-summary'
+import {leftToRefund} from './trouble'
 
 const sentBack = (more: object) =>
   ({id: 'r', orderId: 'o', status: 'pending', ...more}) as OrderReturn

@@ -1,5 +1,3 @@
-import {roundMoney} from '@/lib/currency/sums'
-import type {Dispute} from '@/lib/orders/api/disputes'
 import type {OrderReturn} from '@/lib/orders/api/returns'
 
 export interface ReturnSummary {
@@ -32,15 +30,6 @@ export function summarizeReturn(sentBack: OrderReturn): ReturnSummary {
     buyerName: sentBack.buyerDisplayName || sentBack.buyerHandle || undefined,
     orderNumber: orderNumber || undefined,
   }
-}
-
-/** What it still costs: of a whole order, a dispute can have given a part back before. */
-export function leftToRefund(sentBack: OrderReturn, disputes: readonly Dispute[] = []) {
-  const {amount, currency = '', isFullOrderAmount} = summarizeReturn(sentBack)
-  if (!amount || !isFullOrderAmount || isReturnOver(sentBack)) return amount
-  const its = disputes.filter(({orderId}) => orderId === sentBack.orderId)
-  const back = its.reduce((sum, {refundAmount = 0}) => sum + refundAmount, 0)
-  return Math.max(0, roundMoney(amount - back, currency))
 }
 
 /** Cash goes back by hand; what is not told counts as paid by card. */

@@ -9,14 +9,13 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
-import {roundMoney} from '@/lib/currency/sums'
 import {textOf} from '@/lib/errors/texts'
 import type {Dispute, DisputeOutcome} from '@/lib/orders/api/disputes'
 import {isBookingOrder} from '@/lib/orders/goods'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useComplaint} from '@/state/orders/complaint'
 import {useSureResolveDisputeMutation} from '@/state/orders/queries/disputes'
-import {useRefundedPart} from '@/state/orders/useRefundedPart'
+import {useTroubleOf} from '@/state/orders/useTroubleOf'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {askFirst} from '@/state/shell/ask-first'
 
@@ -34,7 +33,7 @@ export function Ending({dispute, order, isBuyer}: Props) {
   const {mutateAsync, isPending} = useSureResolveDisputeMutation()
   const {once} = useOnce()
   const part = Dialog.useDialogControl()
-  const left = useLeft(order, isBuyer)
+  const {left, isAllBack, isPending: isLeftLate} = useTroubleOf(order, isBuyer)
   const total = writePrice(left, order.currency)
   const byHand = useByHand(order)
   // With cash on delivery a parcel can get lost before anybody has paid.
@@ -63,7 +62,8 @@ export function Ending({dispute, order, isBuyer}: Props) {
       )
     })
 
-  const common = {size: 'large', disabled: isPending, accessibilityHint: t`Asks first`} as const
+  const disabled = isPending || isLeftLate
+  const common = {size: 'large', disabled, accessibilityHint: t`Asks first`} as const
   if (isBuyer) {
     return (
       <Button
@@ -82,6 +82,13 @@ export function Ending({dispute, order, isBuyer}: Props) {
       >
         <ButtonText>{t`It is settled`}</ButtonText>
       </Button>
+    )
+  }
+  if (isAllBack) {
+    return (
+      <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+        {t`All the money counts as given back. The buyer can end this, or we decide.`}
+      </Text>
     )
   }
   return (
@@ -160,10 +167,6 @@ function useByHand({paymentMethod}: Pick<CommerceOrder, 'paymentMethod'>) {
   return (amount: string) =>
     paymentMethod === 'cod' ? t`It was paid in cash: give the buyer ${amount} yourself.` : undefined
 }
-
-/** What an earlier dispute has brought back isn't there to be given again. */
-const useLeft = (order: CommerceOrder, isBuyer: boolean) =>
-  roundMoney(order.total - useRefundedPart(order, isBuyer), order.currency ?? '')
 
 interface PartProps {
   order: CommerceOrder

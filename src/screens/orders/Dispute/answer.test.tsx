@@ -13,7 +13,7 @@ const backend = vi.hoisted(() => ({
   status: 'open',
   said: [] as [text: string, ...images: string[]][],
   ending: '',
-  /** What an earlier dispute has brought the buyer. */
+  /** What an earlier dispute, or a return, has brought the buyer. */
   back: 0,
   hear(text = '', images: string[] = []) {
     backend.said.push([text, ...images])
@@ -65,7 +65,9 @@ vi.mock('@/state/orders/queries/disputes', () => ({
     mutateAsync: async ({outcome}: {outcome: string}) => Object.assign(backend, {ending: outcome}),
   }),
 }))
-vi.mock('@/state/orders/useRefundedPart', () => ({useRefundedPart: () => backend.back}))
+vi.mock('@/state/orders/useTroubleOf', () => ({
+  useTroubleOf: () => ({left: 240 - backend.back, isAllBack: backend.back === 240}),
+}))
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(() => {
@@ -160,6 +162,10 @@ test('what went back before is not offered again', () => {
   backend.back = 100
   open(false)
   expect(screen.getByTestId('grantRefund').textContent).toMatch(/^Refund \D*140\D*$/)
+  cleanup()
+  backend.back = 240
+  open(false)
+  expect(screen.queryByTestId('grantRefund')).toBeNull()
 })
 
 test('nobody sends another lesson', () => {

@@ -9,10 +9,8 @@ import {CashReceived} from '@/components/orders/CashReceived'
 import {ShippingDialog} from '@/components/orders/ShippingDialog'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {isUnsettled} from '@/lib/orders/api/disputes'
 import {isCashHandOver} from '@/lib/orders/cash'
 import {isSale} from '@/lib/orders/paid'
-import {isReturnOver} from '@/lib/orders/return-summary'
 import {canHandOver, canRefund} from '@/lib/orders/rights'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 import {useAdvance} from '@/state/orders/useAdvance'
@@ -59,8 +57,7 @@ export function SellerPanel({order, orderNumber, total}: Props) {
   }
 
   const isDone = !next && !hasRefund
-  const {dispute, sentBack} = useTroubleOf(order, false, isDone)
-  const isOpen = (sentBack && !isReturnOver(sentBack)) || (dispute && isUnsettled(dispute))
+  const {isOpen, isPromisedAnew} = useTroubleOf(order, false, isDone)
   const isEnd = ENDS.includes(next)
   const hasMore = isUnnumbered || isHandedOver || hasRefund
   return (
@@ -74,7 +71,7 @@ export function SellerPanel({order, orderNumber, total}: Props) {
             ? t`Nothing: the buyer has not paid.`
             : isOpen
               ? t`Something is still open. See below.`
-              : dispute?.resolution === 'replacement'
+              : isPromisedAnew
                 ? t`You promised to send another one.`
                 : t`Nothing. All is done.`}
         </Text>

@@ -15,7 +15,7 @@ import {writePrice} from '@/lib/currency/currency'
 import {type Dispute, isUnsettled} from '@/lib/orders/api/disputes'
 import type {OrderReturn} from '@/lib/orders/api/returns'
 import {isFileOrder} from '@/lib/orders/goods'
-import {isGivenBack, isPrepaid} from '@/lib/orders/paid'
+import {isPrepaid} from '@/lib/orders/paid'
 import {canComplain, canReturn} from '@/lib/orders/rights'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useTroubleOf} from '@/state/orders/useTroubleOf'
@@ -59,26 +59,30 @@ function Rows({order, isBuyer}: Props) {
   const sending = Dialog.useDialogControl()
   const nextOf = useReturnNext()
   const endings = useResolutionLabels()
-  /** What was promised in the end can still be to do. */
-  const toldOf = (one: Dispute) =>
-    isUnsettled(one) ? one.description : (endings[one.resolution ?? ''] ?? one.description)
   const {id: orderId, sellerDid = ''} = order
-  const {disputes, returns, dispute, sentBack, employer} = useTroubleOf(order, isBuyer)
+  const trouble = useTroubleOf(order, isBuyer)
+  const {disputes, sentBack, arguing, isAllBack, employer} = trouble
   const {data: store, isPending: isStoreOpen} = useStoreProfileQuery(isBuyer ? sellerDid : '')
-  const isKnown = !!disputes.data && !!returns.data && !isStoreOpen
+  const isKnown = trouble.isKnown && !isStoreOpen
   const canAsk = isBuyer && isKnown && !sentBack && canReturn(order, store?.returnPolicy)
   // After a settled one the order goes on, and something else can go wrong.
-  const isArguing = !!dispute && isUnsettled(dispute)
-  const canSay = isBuyer && !!disputes.data && !isArguing && canComplain(order)
+  const canSay = isBuyer && !!disputes && !arguing && canComplain(order)
   const isFile = isFileOrder(order)
-  const isToSend = isBuyer && !isFile && sentBack?.status === 'approved'
+  /** A dispute has brought all the money back: the return waits for nothing any more. */
+  const isMoot = isAllBack && sentBack?.status !== 'refunded'
+  const isToSend = isBuyer && !isFile && !isMoot && sentBack?.status === 'approved'
+  /** What was promised in the end can still be to do, unless the money went back after all. */
+  const toldOf = (one: Dispute) => {
+    const hasNoEnd = isUnsettled(one) || (isAllBack && one.resolution === 'replacement')
+    return (!hasNoEnd && endings[one.resolution ?? '']) || one.description
+  }
   const standing = sentBack && (returnLabels[sentBack.status] ?? sentBack.status)
   const line = useNoticed(standing && named(t`Return`, standing))
-  if (!dispute && !sentBack && !canAsk && !canSay) return null
+  if (!disputes?.length && !sentBack && !canAsk && !canSay) return null
   return (
     <View style={a.gap_2xl}>
       {sentBack && (
-        <Surface footnote={isBuyer ? nextOf(sentBack, order, canSay) : undefined}>
+        <Surface footnote={isBuyer && !isMoot ? nextOf(sentBack, order, canSay) : undefined}>
           <Row
             testID="orderReturn"
             icon={Back}
@@ -96,7 +100,7 @@ function Rows({order, isBuyer}: Props) {
           {sentBack.trackingNumber && <TrackingRow number={sentBack.trackingNumber} />}
         </Surface>
       )}
-      {(canAsk || dispute || canSay) && (
+      {(canAsk || !!disputes?.length || canSay) && (
         <Surface>
           {canAsk && (
             <Row
@@ -107,16 +111,17 @@ function Rows({order, isBuyer}: Props) {
               onPress={asking.open}
             />
           )}
-          {dispute && (
+          {disputes?.map(one => (
             <Row
+              key={one.id}
               testID="orderDispute"
               icon={Warning}
               title={t`Dispute`}
-              subtitle={toldOf(dispute)}
+              subtitle={toldOf(one)}
               chevron
-              onPress={() => navigation.navigate('Dispute', {orderId, disputeId: dispute.id})}
+              onPress={() => navigation.navigate('Dispute', {orderId, disputeId: one.id})}
             />
-          )}
+          ))}
           {canSay && (
             <Row
               testID="askDispute"
@@ -157,8 +162,8 @@ function useReturnNext() {
       case 'received':
         return t`The money comes once the shop has looked at it.`
       case 'rejected':
-        // A dispute has brought the money back all the same.
-        if (isGivenBack(order.status) || order.status === 'partially_refunded') return undefined
+        // A dispute has brought a part back all the same.
+        if (order.status === 'partially_refunded') return undefined
         return canSay
           ? t`The shop did not take it back. Ask it why, or say below that something is wrong.`
           : t`The shop did not take it back. You can ask it why.`

@@ -63,7 +63,13 @@ export const useResolveDisputeMutation = () =>
   useCommerceMutation(
     ({disputeId, ...end}: {disputeId: string; outcome: DisputeOutcome; amount?: number}) =>
       resolveDispute(disputeId, end),
-    (_, {id, orderId}) => [[KEYS.dispute, id], KEYS.disputes, ...keysOfOrder({orderId})],
+    // Once all is paid back, nothing is sent back any more.
+    (_, {id, orderId}) => [
+      [KEYS.dispute, id],
+      KEYS.disputes,
+      KEYS.returns,
+      ...keysOfOrder({orderId}),
+    ],
   )
 
 export const useSureResolveDisputeMutation = () =>
@@ -73,7 +79,7 @@ export const useSureResolveDisputeMutation = () =>
       const {resolution, refundAmount = amount} = await getDispute(disputeId)
       return resolution === outcome && (amount === undefined || refundAmount === amount)
     },
-    [KEYS.dispute, KEYS.disputes, KEYS.order, ...AFTER_A_SALE],
+    [KEYS.dispute, KEYS.disputes, KEYS.returns, KEYS.order, ...AFTER_A_SALE],
   )
 
 interface Evidence {

@@ -82,7 +82,7 @@ export function useOrderQuery(orderId: string, isFollowed = true) {
     const order = await getOrder(orderId)
     // The other side has ended it, and the rows below still tell of a dispute.
     if (last && isArguedOver(last) && !isArguedOver(order)) {
-      void refresh(queryClient, [KEYS.disputes])
+      void refresh(queryClient, [KEYS.disputes, KEYS.returns])
     }
     putInPages(queryClient, KEYS.soughtOrders, 'orders', order)
     return correctLists(queryClient, ORDER_LISTS, 'orders', order)

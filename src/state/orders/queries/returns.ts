@@ -26,7 +26,7 @@ import {rowsOf, useToLastPage} from '@/state/trade/queries/pages'
 import {useSureChange, useSureMutation} from '@/state/trade/queries/sure'
 import {keysOfOrder} from './orders'
 
-const {returns, returnDetail, buyerOrders} = COMMERCE_QUERY_KEYS
+const {returns, returnDetail, buyerOrders, dispute, disputes} = COMMERCE_QUERY_KEYS
 
 const PAGE_SIZE = 20
 
@@ -129,4 +129,10 @@ async function refundSurely(input: ReturnRefund) {
 const refund = createKeyed(refundSurely, keepIntent('refunded return'), ({id}) => id)
 
 export const useRefundReturnMutation = () =>
-  useCommerceMutation(refund, ({id, orderId = ''}) => [...changed({id}), ...keysOfOrder({orderId})])
+  useCommerceMutation(refund, ({id, orderId = ''}) => [
+    ...changed({id}),
+    // Once all is paid back, nothing is argued over any more.
+    dispute,
+    disputes,
+    ...keysOfOrder({orderId}),
+  ])

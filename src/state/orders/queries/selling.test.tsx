@@ -280,7 +280,7 @@ test.each<[string, Change, unknown, string[]]>([
     'a dispute that is settled',
     disputes.useResolveDisputeMutation,
     {disputeId: '1', outcome: 'refunded'},
-    ['commerce-order A', ...SALES],
+    ['commerce-returns seller', 'commerce-order A', ...SALES],
   ],
   [
     'a draft that is an order now',
