@@ -188,8 +188,11 @@ export class Road {
 
   isLive = ({status}: Ride) => status !== 'done' && status !== 'cancelled'
   openOf = (did: string) => this.requests.find(one => one.did === did && one.status === 'open')
+  /** The soonest one that is booked. */
   scheduledOf = (did: string) =>
-    this.requests.find(one => one.did === did && one.status === 'scheduled')
+    this.requests
+      .filter(one => one.did === did && one.status === 'scheduled')
+      .toSorted((one, other) => Date.parse(one.scheduledFor!) - Date.parse(other.scheduledFor!))[0]
   rideBy = (did: string) => this.rides.find(one => one.did === did && this.isLive(one))
   drivenBy = (did: string) => this.rides.find(one => one.driverDid === did && this.isLive(one))
   providerOf = (did: string) => this.providers.find(one => one.did === did)

@@ -1,3 +1,4 @@
+import {HOUR, timeOf} from '@/base/time'
 import {addDays, localDateKey, parseLocalDate} from '@/lib/days'
 import {dayClock} from '@/lib/strings/clock'
 
@@ -24,6 +25,10 @@ export function laterTimes(now: Date, chosen = ''): Date[] {
 /** The time that was chosen for the ride, while it lies ahead. */
 export const laterOf = ({scheduledFor}: {scheduledFor?: string}) =>
   scheduledFor && Date.parse(scheduledFor) > Date.now() ? scheduledFor : undefined
+
+/** The booked ride that begins within an hour of this time: the first of the two can last until the second. */
+export const rideAbout = <Ride extends {at: string}>(time: number, booked: readonly Ride[]) =>
+  booked.find(({at}) => Math.abs(timeOf(at) - time) < HOUR)
 
 const STEP = 5 * 60_000
 

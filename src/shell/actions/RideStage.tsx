@@ -16,6 +16,7 @@ import {isOnlySaid} from '@/state/actions/sentence/handed'
 import {useLastKnownPoint} from '@/state/actions/sentence/last-point'
 import {editSlot} from '@/state/home/explore/action'
 import {useRequireAuth} from '@/state/session'
+import {BookedThen} from '../rides/BookedThen'
 import {useRideAsk, withTown} from './useRideAsk'
 import {type StageProps, useTellSending} from './useTellSending'
 
@@ -60,6 +61,7 @@ export function RideStage({action, onSending}: StageProps) {
       <View style={a.gap_sm}>
         {later && <Text style={[a.text_sm, a.leading_snug, text_contrast_medium]}>{later}</Text>}
         <PhonesClocks place={from!.value} at={at?.value.iso ? [at.value.iso] : []} />
+        <BookedThen at={at?.value.iso} />
         <ActionConfirm
           key={asked.ride}
           testID="askForRide"

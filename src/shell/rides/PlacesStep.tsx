@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {BigAction} from '@/components/hub/BigAction'
+import {useReading} from '@/components/kit/reading'
 import {LocationOff} from '@/components/places/LocationOff'
 import {PhonesClocks} from '@/components/places/PhonesClocks'
 import {SavePlaceOffer} from '@/components/places/SavePlaceOffer'
@@ -11,13 +12,14 @@ import {laterOf, laterTimes} from '@/lib/rides/later'
 import type {RidePlace} from '@/lib/rides/places'
 import {soonText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
-import {useLastDriver} from '@/state/rides/last-ride'
+import {useLastDrivers} from '@/state/rides/last-ride'
 import {findRider} from '@/state/rides/start'
 import {ChoosePlace} from '../hub/ChoosePlace'
 import {PickChips} from '../hub/picks'
 import {Done, Heads, SecondAction} from '../hub/pieces'
 import {useBackTo} from '../hub/useBackTo'
 import {WriteTo} from '../hub/WriteTo'
+import {BookedThen} from './BookedThen'
 import {PlaceRow} from './PlaceRow'
 import type {StepProps} from './props'
 import {RideTime} from './RideTime'
@@ -105,19 +107,34 @@ export function PlacesStep({flow, ride, centre}: StepProps & {centre: Point}) {
           )}
         </>
       )}
-      {isFrom && !isEditing && <LastDriver />}
+      {isFrom && !isEditing && <LastDrivers />}
     </>
   )
 }
 
 /** For whoever has left something in the car. */
-function LastDriver() {
-  const {t} = useLingui()
-  const driver = useLastDriver()
-  if (!driver) return null
-  const name = driver.name && isolated(driver.name)
+function LastDrivers() {
+  const {t, i18n} = useLingui()
+  const {inLine} = useReading()
+  const [last, ...others] = useLastDrivers()
+  if (!last) return null
+  const name = last.name && isolated(last.name)
   const label = name ? t`Write to ${name}, your last driver` : t`Write to your last driver`
-  return <WriteTo did={driver.did} label={label} />
+  return (
+    <>
+      <WriteTo did={last.did} label={label} />
+      {others.map(({did, name, at}) => (
+        <WriteTo
+          key={did}
+          did={did}
+          label={inLine(
+            name ? t`Write to ${isolated(name)}` : t`Write to your driver`,
+            soonText(i18n, new Date(at)),
+          )}
+        />
+      ))}
+    </>
+  )
 }
 
 /** A place that was looked for once can be kept for the next time. */
@@ -171,6 +188,7 @@ function AskDrivers({flow, ride}: StepProps) {
         place={ride.pickup}
         at={[...times, ...(later ? [later] : [])].map(time => time.toISOString())}
       />
+      <BookedThen at={later?.toISOString()} />
       <BigAction
         testID="hubRideAsk"
         label={at ? t`Book for ${at}` : t`Ask for a driver`}

@@ -8,6 +8,7 @@ import {PhonesClocks} from '@/components/places/PhonesClocks'
 import {useSilence} from '@/components/rides/useSilence'
 import {atoms as a} from '@/components/theme'
 import {soonText} from '@/lib/strings/dates'
+import {type BookedRide, useBookedRides} from '@/state/rides/booked'
 import {useBookedPickup} from '@/state/rides/pickup-zone'
 import type {HubPages} from '@/state/shell/hub/entries'
 import {useHubPage} from '@/state/shell/hub/page'
@@ -31,6 +32,7 @@ export function RidePage({footSpace, ...params}: Props) {
   useHomeOffer(flow, ride)
   // The map and its button need the room.
   const isChoosing = ride.step === 'from' || ride.step === 'to'
+  const isFirst = isChoosing || ride.step === 'scheduled'
   const {step, isTrouble, info, error, offers, missing} = ride
   return (
     <HubPageFrame title={t`A ride`} depth={depth} footSpace={footSpace} step={ride.step} hasFields>
@@ -51,11 +53,11 @@ export function RidePage({footSpace, ...params}: Props) {
             <OpenAsOther about={missing} />
           </View>
         )}
-        {!isChoosing && <Kept flow={flow} ride={ride} />}
+        {!isFirst && <Kept flow={flow} ride={ride} />}
         <Step key={ride.step}>
           <StepBody flow={flow} ride={ride} centre={centre} />
         </Step>
-        {isChoosing && <Kept flow={flow} ride={ride} />}
+        {isFirst && <Kept flow={flow} ride={ride} />}
       </AtRest>
     </HubPageFrame>
   )
@@ -102,34 +104,41 @@ function Locating({flow}: StepProps) {
   )
 }
 
-/** What waits beside this ride: one for later, and word of drivers. */
+/** What waits beside this ride: those for later, and word of drivers. */
 function Kept({flow, ride}: StepProps) {
   const {t, i18n} = useLingui()
   const silence = useSilence()
-  const {scheduled, watchEnds, step} = ride
-  const isBeside = !!scheduled && step !== 'scheduled'
-  const pickup = useBookedPickup(isBeside ? scheduled.id : undefined)
-  const time = (at: string) => soonText(i18n, at)
+  const {requestId, watchEnds, step} = ride
+  const booked = useBookedRides().filter(({id}) => id !== requestId)
   return (
     <>
-      {isBeside && (
-        <View style={a.gap_sm}>
-          <Note title={t`A ride is booked`} line={scheduled.at && time(scheduled.at)} />
-          <PhonesClocks place={pickup} at={scheduled.at ? [scheduled.at] : []} />
-          <CancelRide
-            testID="hubRideDropScheduled"
-            label={t`Cancel the booked ride`}
-            description={scheduled.at && time(scheduled.at)}
-            onConfirm={flow.dropScheduled}
-          />
-        </View>
-      )}
+      {booked.map(one => (
+        <Booked key={one.id} ride={one} onDrop={() => flow.dropScheduled(one.id)} />
+      ))}
       {watchEnds !== undefined && step !== 'watching' && step !== 'riding' && (
         <Note
           title={silence ?? t`You will hear when drivers come online`}
-          line={watchEnds && !silence ? t`Until ${time(watchEnds)}` : undefined}
+          line={watchEnds && !silence ? t`Until ${soonText(i18n, watchEnds)}` : undefined}
         />
       )}
     </>
+  )
+}
+
+function Booked({ride: {id, at}, onDrop}: {ride: BookedRide; onDrop: () => void}) {
+  const {t, i18n} = useLingui()
+  const pickup = useBookedPickup(id)
+  const time = soonText(i18n, at)
+  return (
+    <View style={a.gap_sm}>
+      <Note title={t`A ride is booked`} line={time} />
+      <PhonesClocks place={pickup} at={at ? [at] : []} />
+      <CancelRide
+        testID="hubRideDropScheduled"
+        label={t`Cancel the booked ride`}
+        description={time}
+        onConfirm={onDrop}
+      />
+    </View>
   )
 }

@@ -2,6 +2,7 @@ import {whileSamePerson} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {type RoadState, readRequest, readRide} from '@/lib/rides/api/ride'
 import type {HapticStyle} from '@/platform/haptics'
+import {noteRequest} from './booked'
 import {lastRide, noteLastDriver} from './last-ride'
 import {setLiveJob} from './live-job'
 import {followedOf, next, type RideEvent, type RideState, START} from './next'
@@ -100,6 +101,7 @@ export function createCore(hands: RideHands, {pollMs = POLL_MS, pauses}: Pace) {
 
   function tell(event: RideEvent) {
     if (isClosed) return
+    if (event.is === 'request read' || event.is === 'request opened') noteRequest(event.answer)
     const {state, job, note, finish, expands} = next(store.get(), withoutBlocked(event))
     if (expands) hands.expand()
     store.set(state)

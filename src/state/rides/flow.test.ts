@@ -13,16 +13,17 @@ const {resetAccountData} = await import('@/base/account-scope')
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {createRideFlow} = await import('./flow')
 const {renewRider, startRide} = await import('./start')
-const {getBookedRide, getLiveJob, setLiveJob} = await import('./live-job')
+const {bookedRides} = await import('./booked')
+const {getLiveJob, setLiveJob} = await import('./live-job')
 const {useLiveJobFollowed} = await import('./follow')
-const {lastRide, useHasArrived} = await import('./last-ride')
+const {useHasArrived} = await import('./last-ride')
 const {recordOwnRelation} = await import('@/state/cache/own-engagement')
 const {currentAccount} = await import('@/state/session/current-account')
 const {preview} = await import('@/platform/preview')
 const {account} = await import('@/storage')
 const {openRidePage} = await import('./open')
 const {renewLiveJob} = await import('./renew')
-const {givenUp, unanswered} = await import('./unanswered')
+const {givenUp} = await import('./unanswered')
 
 const {did} = sandbox.accounts.amina
 const {road, faults} = sandbox
@@ -78,8 +79,7 @@ afterEach(() => {
   for (const flow of open.splice(0)) flow.close()
   faults.clear()
   resetAccountData()
-  unanswered.set(undefined)
-  lastRide.forget()
+  account.removeAll()
   road.requests.length = 0
   road.rides.length = 0
   sandbox.requests.length = 0
@@ -244,23 +244,23 @@ test('a ride that was booked on another phone is found at the start, and the nex
     flow.close()
     // This phone knows nothing of it.
     resetAccountData()
-    account.remove([did, 'mayRide'])
+    account.removeAll()
     getMirvakApiClient().setAuth(did, backendToken(did))
   }
   await book()
   currentAccount.set({did} as never)
   const {unmount} = renderHook(useLiveJobFollowed)
-  await expect.poll(getBookedRide).toMatchObject({id: road.requests[0]!.id})
+  await expect.poll(() => bookedRides.get()).toMatchObject([{id: road.requests[0]!.id}])
   await expect.poll(() => account.get([did, 'mayRide'])).toBe(true)
 
   road.requests.length = 0
   preview.appState.set('background')
   preview.appState.set('active')
-  await expect.poll(getBookedRide).toBeNull()
+  await expect.poll(() => bookedRides.get()).toEqual([])
   await book()
   preview.appState.set('background')
   preview.appState.set('active')
-  await expect.poll(getBookedRide).toMatchObject({id: road.requests[0]!.id})
+  await expect.poll(() => bookedRides.get()).toMatchObject([{id: road.requests[0]!.id}])
   unmount()
 })
 
@@ -546,13 +546,12 @@ test.each([
 ])('a booked ride whose cancel the backend %s stands on its page again', async (_, fault, why) => {
   const {flow, hands} = ready()
   await flow.askRoad({scheduledFor: inAnHour()})
-  const {scheduled} = flow.get()
-  expect(scheduled).toBeDefined()
+  const [ride] = bookedRides.get()
   faults.next('*/requests/*', {method: 'DELETE', ...fault})
-  flow.dropScheduled()
-  expect(flow.get().scheduled).toBeUndefined()
+  flow.dropScheduled(ride!.id)
+  expect(bookedRides.get()).toEqual([])
   await expect.poll(() => hands.onStands.mock.calls).toEqual([[why]])
-  expect(flow.get().scheduled).toEqual(scheduled)
+  expect(bookedRides.get()).toEqual([ride])
 })
 
 test('a cancel gets through also once the rider has left the account', async () => {
@@ -614,31 +613,53 @@ test('a booked ride is told of until it is cancelled, also after a restart', asy
   await flow.askRoad({scheduledFor})
   flow.close()
   const told = {id: road.requests[0]!.id, at: scheduledFor}
-  expect(getBookedRide()).toEqual(told)
+  expect(bookedRides.get()).toEqual([told])
   // What was read before knows nothing of it.
   early.letGo()
   await reading
-  expect(getBookedRide()).toEqual(told)
+  expect(bookedRides.get()).toEqual([told])
 
   resetAccountData()
   getMirvakApiClient().setAuth(did, backendToken(did))
-  expect(getBookedRide()).toBeNull()
   await renewLiveJob()
-  expect(getBookedRide()).toEqual(told)
+  expect(bookedRides.get()).toEqual([told])
 
   const {flow: later, hands} = page({pauses: []})
   await startRide({flow: later, centre: async () => RABAT, requestId: told.id})
   expect(later.get()).toMatchObject({step: 'scheduled', scheduled: told})
   faults.next('*/requests/*', {method: 'DELETE', status: 503})
   later.cancel()
-  expect(getBookedRide()).toBeNull()
+  expect(bookedRides.get()).toEqual([])
   await expect.poll(() => hands.onStands.mock.calls.length).toBe(1)
-  expect(getBookedRide()).toEqual(told)
+  expect(bookedRides.get()).toEqual([told])
   await later.resumeRequest(told.id)
   later.cancel()
   await expect.poll(() => road.requests[0]!.status).toBe('withdrawn')
   await renewLiveJob()
-  expect(getBookedRide()).toBeNull()
+  expect(bookedRides.get()).toEqual([])
+})
+
+test('the way there and the way back are both told of, each until it begins or is called off', async () => {
+  const hours = [3, 1, 2].map(hour => new Date(Date.now() + hour * 3600_000).toISOString())
+  for (const scheduledFor of hours) {
+    const {flow} = ready()
+    await flow.askRoad({scheduledFor})
+    flow.close()
+  }
+  const [back, there, between] = road.requests.map(({id}) => id)
+  const told = () => bookedRides.get().map(({id}) => id)
+  expect(told()).toEqual([there, between, back])
+  await renewLiveJob()
+  // On another phone.
+  road.withdraw(road.requestOf(between!))
+  await renewLiveJob()
+  await expect.poll(told).toEqual([there, back])
+
+  const {flow, until} = page()
+  await startRide({flow, centre: async () => RABAT})
+  road.requestOf(there!).status = 'open'
+  await until('finding')
+  expect(told()).toEqual([back])
 })
 
 const loseBooking = () => faults.next('*/rides/requests', {lose: true, times: 2})
@@ -753,7 +774,7 @@ test.each([
   const {flow} = page()
   const requestId = isNamed ? road.requests[0]!.id : undefined
   await startRide({flow, centre: async () => RABAT, requestId})
-  expect(flow.get().scheduled).toBeDefined()
+  expect(bookedRides.get()).toHaveLength(1)
   flow.set({pickup: PICKUP, drop: {...DROP, label: 'Home', lng: -6.82}})
   await flow.askRoad({scheduledFor: new Date(Date.now() + 7200_000).toISOString()})
   expect(goals()).toEqual(['Agdal: scheduled', 'Home: scheduled'])
@@ -765,7 +786,7 @@ test('a page that opens beside a booked ride reads the road once', async () => {
   before.close()
   const {flow} = page({pollMs: 60_000})
   await startRide({flow, centre: async () => RABAT})
-  expect(flow.get().scheduled).toBeDefined()
+  expect(bookedRides.get()).toHaveLength(1)
   await new Promise(resolve => setTimeout(resolve, 50))
   expect(sandbox.requests.filter(({path}) => path.endsWith('/rides/road'))).toHaveLength(1)
 })
@@ -776,10 +797,10 @@ test('a booked ride begins on a page that was opened later', async () => {
   before.close()
   const {flow, until} = page()
   await startRide({flow, centre: async () => RABAT})
-  expect(flow.get().scheduled).toBeDefined()
+  expect(bookedRides.get()).toHaveLength(1)
   act('due')
   await until('finding')
-  expect(flow.get().scheduled).toBeUndefined()
+  expect(bookedRides.get()).toEqual([])
 })
 
 test('a booked ride begins on the page that waits for it', async () => {
@@ -789,7 +810,7 @@ test('a booked ride begins on the page that waits for it', async () => {
   await until('finding')
   act('offer')
   await until('drivers')
-  expect(flow.get().scheduled).toBeUndefined()
+  expect(bookedRides.get()).toEqual([])
 })
 
 test('a ride for later that is asked for twice before its answer comes is one', async () => {
@@ -814,7 +835,7 @@ test('a booking that the rider has seen stays, also when its own answer is an er
   flow.close()
   const {flow: later} = page()
   await startRide({flow: later, centre: async () => RABAT})
-  expect(later.get().scheduled).toBeDefined()
+  expect(bookedRides.get()).toHaveLength(1)
   held.letGo()
   await asked
   later.set({pickup: PICKUP, drop: {...DROP, label: 'Home', lng: -6.82}})

@@ -126,16 +126,9 @@ export function createRideFlow(hands: RideHands, pace: Pace = {}) {
     },
 
     /** A ride for later is called off while the page goes on. */
-    dropScheduled() {
-      const {scheduled} = now()
-      if (!scheduled) return
+    dropScheduled(requestId: string) {
       hands.haptic('Light')
-      const onStands: typeof standing.onStands = why => {
-        if (!now().scheduled) set({scheduled})
-        standing.onStands(why)
-      }
-      void giveUp({requestId: scheduled.id}, {...standing, onStands}, null)
-      set({scheduled: undefined})
+      void giveUp({requestId}, standing, null)
     },
 
     backTo(step: RideStep) {

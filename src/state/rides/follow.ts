@@ -6,7 +6,8 @@ import {IS_GAMES_APP} from '@/env'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {currentAccount} from '@/state/session/current-account'
 import {account, useStorage} from '@/storage'
-import {getLiveJob, useBookedRide, useLiveJob} from './live-job'
+import {useBookedRides} from './booked'
+import {getLiveJob, useLiveJob} from './live-job'
 import {mayRideOf, noteRide} from './may-ride'
 import {isRideShown} from './shown'
 
@@ -33,7 +34,7 @@ export function useLiveJobFollowed() {
   // Guests have no rides.
   const did = currentAccount.useValue(current => current?.did) ?? ''
   const hasJob = useLiveJob() !== null
-  const hasBooked = useBookedRide() !== null
+  const hasBooked = useBookedRides().length > 0
   const [mayRide] = useStorage(account, mayRideOf(did), flag)
   useEffect(() => {
     if ((hasJob || hasBooked) && !mayRide) noteRide()

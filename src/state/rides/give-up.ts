@@ -19,7 +19,8 @@ import {
   roadRefusal,
 } from '@/lib/rides/api/ride'
 import {bookingOf, bookRide, failedBooking, forgetBooking, mayBeDone, withdraw} from './book'
-import {getBookedRide, getLiveJob, type LiveJob, setBookedRide, setLiveJob} from './live-job'
+import {bookedRides, renewBooked} from './booked'
+import {getLiveJob, type LiveJob, setLiveJob} from './live-job'
 import {noteRide} from './may-ride'
 import {type Errand, givenUp} from './unanswered'
 
@@ -114,13 +115,12 @@ const keptErrands = () => givenUp.get(riderDid())
  * answers, and when it can't be reached the rider hears of it.
  */
 export async function giveUp(errand: Errand, options: Options, job = getLiveJob()) {
-  const booked = getBookedRide()
-  const isBooked = !!booked && errand.requestId === booked.id
-  if (isBooked) setBookedRide(null)
+  const did = (options.speaker?.client ?? getMirvakApiClient()).getCurrentDid() ?? ''
+  const booked = bookedRides.get(did).find(({id}) => id === errand.requestId)
+  if (booked) bookedRides.forget(booked.id, did)
   const isHere = whileSamePerson()
   const ids = idsOf(errand)
   for (const id of ids) unwanted.add(id)
-  const did = (options.speaker?.client ?? getMirvakApiClient()).getCurrentDid() ?? ''
   givenUp.keep(did, errand)
   const failure = await insist(async client => {
     // The rider may have taken it up again.
@@ -131,7 +131,7 @@ export async function giveUp(errand: Errand, options: Options, job = getLiveJob(
   // For whoever is away by now it is tried again once they are back.
   if (!isHere()) return
   givenUp.forget(did, errand)
-  if (isBooked && !getBookedRide()) setBookedRide(booked)
+  if (booked) bookedRides.keep(booked, did)
   stands(job, options, failure)
 }
 
@@ -183,6 +183,7 @@ export function sendAsk(ask: AskForRide): Promise<AskAnswer> {
 async function heard(sent: Promise<AskAnswer>, ask: AskForRide): Promise<AskAnswer> {
   asking++
   asked++
+  const did = riderDid()
   try {
     const answer = await sent
     if (answer.request) {
@@ -191,7 +192,7 @@ async function heard(sent: Promise<AskAnswer>, ask: AskForRide): Promise<AskAnsw
       noteRide()
       if (answer.verdict === 'scheduled') {
         const at = answer.search?.scheduledFor ?? ask.scheduledFor ?? ''
-        setBookedRide({id: answer.request.id, at})
+        bookedRides.keep({id: answer.request.id, at}, did)
       }
     }
     return answer
@@ -301,12 +302,13 @@ export async function giveUpUnanswered(options: Options) {
 /** Everything that the rider has running, without what they have given up. */
 export async function readWantedRoad(): Promise<RoadState> {
   await giveUpAgain()
+  const isRiders = whileSamePerson()
   const road = await readRoad()
   const {request: _request, ride: _ride, search: _search, bids: _bids, ...rest} = road
   const isUnwanted = unknown.size > 0 || isGivenUp(road)
-  const isScheduledUnwanted = wasGivenUp(road.scheduled?.id)
-  const wanted = isUnwanted ? rest : road
-  return isScheduledUnwanted ? {...wanted, scheduled: undefined} : wanted
+  const scheduled = wasGivenUp(road.scheduled?.id) ? undefined : road.scheduled
+  if (isRiders()) renewBooked({request: road.request, scheduled})
+  return {...(isUnwanted ? rest : road), scheduled}
 }
 
 registerAccountReset('given up rides', () => unknown.clear())

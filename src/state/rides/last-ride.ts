@@ -1,4 +1,4 @@
-import {flag, id, need, number, or, row, text} from '@/atproto/lexicon/read'
+import {flag, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {registerKept} from '@/base/account-scope'
 import {DAY, HOUR} from '@/base/time'
 import {currentAccount, ownerNow} from '@/state/session/current-account'
@@ -39,27 +39,35 @@ export function useHasArrived(): boolean {
   return !!ride?.isOver
 }
 
-/** Whoever drove somebody last: a bag that was left in the car is missed later. */
+/** Whoever drove somebody within a day: a bag that was left in the car is missed later. */
 interface LastDriver {
   did: string
   name: string
   at: number
 }
 
-const driverOf = (did: string) => [did, 'lastDriver']
-const readLastDriver = row<LastDriver>({did: need(text), name: or(text, ''), at: need(number)})
+const driversOf = (did: string) => [did, 'lastDriver']
+const readLastDrivers = list(
+  row<LastDriver>({did: need(text), name: or(text, ''), at: need(number)}),
+)
+const recent = (drivers: readonly LastDriver[] = []) =>
+  drivers.filter(({at}) => Date.now() - at < DAY)
 
 export function noteLastDriver({did, name}: Pick<LastDriver, 'name'> & {did?: string}) {
-  if (did) account.set(driverOf(ownerNow()), {did, name, at: Date.now()})
+  if (!did) return
+  const path = driversOf(ownerNow())
+  const others = recent(account.get(path, readLastDrivers)).filter(one => one.did !== did)
+  account.set(path, [{did, name, at: Date.now()}, ...others])
 }
 
-export function useLastDriver(): LastDriver | undefined {
+/** The last one first. */
+export function useLastDrivers(): LastDriver[] {
   const did = currentAccount.useValue(current => current?.did) ?? ''
-  const [driver] = useStorage(account, driverOf(did), readLastDriver)
-  return driver && Date.now() - driver.at < DAY ? driver : undefined
+  const [drivers] = useStorage(account, driversOf(did), readLastDrivers)
+  return recent(drivers)
 }
 
 registerKept('last ride', did => {
   lastRide.forget(did)
-  account.remove(driverOf(did))
+  account.remove(driversOf(did))
 })

@@ -15,18 +15,4 @@ export const setLiveJob = (job: LiveJob | null) => store.set(job)
 export const getLiveJob = store.get
 export const useLiveJob = () => store.useValue()
 
-/** A ride for later: nothing runs until then. */
-export interface BookedRide {
-  id: string
-  at: string
-}
-const booked = createStore<BookedRide | null>(null)
-
-export const setBookedRide = (ride: BookedRide | null) => booked.set(ride)
-export const getBookedRide = booked.get
-export const useBookedRide = () => booked.useValue()
-
-registerAccountReset('live job', () => {
-  setLiveJob(null)
-  setBookedRide(null)
-})
+registerAccountReset('live job', () => setLiveJob(null))

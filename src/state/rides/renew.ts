@@ -2,10 +2,11 @@ import {whileSamePerson} from '@/base/account-scope'
 import {kindOf} from '@/lib/errors/kinds'
 import {isLiveRide, type RideBid, type RoadState, readRide} from '@/lib/rides/api/ride'
 import {readIsBlocked} from '@/state/people/queries/my-accounts/avoided'
+import {bookedRides} from './booked'
 import {isGivingUp, readWantedRoad} from './give-up'
 import {lastRide} from './last-ride'
 import {jobOfRoad} from './lines'
-import {getBookedRide, getLiveJob, setBookedRide, setLiveJob} from './live-job'
+import {getLiveJob, setLiveJob} from './live-job'
 import {isRideShown} from './shown'
 
 /** The last ride, once the driver has brought it to its end and nobody has seen that yet. */
@@ -40,7 +41,6 @@ export const withoutBlockedBids = <Answer extends Answered>(
 export async function renewRoad(): Promise<RoadState | undefined> {
   const isRiders = whileSamePerson()
   const before = getLiveJob()
-  const bookedBefore = getBookedRide()
   try {
     const answer = await readWantedRoad()
     const road = answer.bids?.length ? withoutBlockedBids(answer, await readIsBlocked()) : answer
@@ -51,9 +51,6 @@ export async function renewRoad(): Promise<RoadState | undefined> {
     else if (!job) await readUnseenEnd().catch(() => {})
     // Somebody who knows more has written meanwhile.
     if (!isRideShown() && getLiveJob() === before) setLiveJob(job)
-    const {scheduled} = road
-    const at = scheduled?.search?.scheduledFor ?? scheduled?.scheduled_for ?? ''
-    if (getBookedRide() === bookedBefore) setBookedRide(scheduled ? {id: scheduled.id, at} : null)
     return road
   } catch {
     // Without an answer the last one stays.
@@ -64,5 +61,6 @@ export async function renewRoad(): Promise<RoadState | undefined> {
 export async function renewLiveJob(): Promise<boolean> {
   const road = await renewRoad()
   const {isOver = true} = lastRide.get() ?? {}
-  return !!road && jobOfRoad(road) === null && isOver && !road.scheduled && !isGivingUp()
+  const isBooked = bookedRides.get().length > 0
+  return !!road && jobOfRoad(road) === null && isOver && !isBooked && !isGivingUp()
 }

@@ -3,6 +3,7 @@ import {kindOf} from '@/lib/errors/kinds'
 import {isLiveRide, type RoadState} from '@/lib/rides/api/ride'
 import type {Asking} from './asking'
 import {keepBooked} from './book'
+import {bookedOf, bookedRides} from './booked'
 import type {Core} from './core'
 import {readAsked, readWantedRoad} from './give-up'
 import {runs} from './next'
@@ -28,23 +29,16 @@ export function createResuming(core: Core, {isUnderway}: Asking) {
       }
       const road = await readWantedRoad()
       if (!isCurrent() || isBusy()) return true
-      if (!now().scheduled) return false
       tell({is: 'road read', road})
-      if (runs(road)) return false
-      if (!road.scheduled) set({scheduled: undefined})
-      return road.scheduled !== undefined
+      return !runs(road) && bookedRides.get().length > 0
     })
   }
 
   /** Everything that the backend has; false when nothing of it runs. */
   function takeUp(road: RoadState): boolean {
     const {scheduled, watch} = road
-    if (scheduled) {
-      const at = scheduled.search?.scheduledFor ?? scheduled.scheduled_for ?? ''
-      set({scheduled: {id: scheduled.id, at}})
-      keepBooked(at)
-      void awaitBooked()
-    }
+    if (scheduled) keepBooked(bookedOf(scheduled).at)
+    if (bookedRides.get().length) void awaitBooked()
     if (watch) set({watchEnds: watch.expires_at ?? ''})
     tell({is: 'road read', road})
     return runs(road)

@@ -4,7 +4,8 @@ import {moneyText} from '@/components/studio-kit/Money'
 import {groupMyBookings} from '@/lib/bookings/bookings'
 import type {Sum} from '@/lib/currency/sums'
 import {buyerLabel} from '@/lib/orders/buyer-label'
-import {type Sale, saleFromBooking} from '@/lib/orders/sale'
+import {saleFromBooking} from '@/lib/orders/sale'
+import {MOST_LINES} from '@/screens/studio/Today/late-lines'
 import {useSaleLine} from '@/screens/studio/Today/lines'
 import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
 import {useSellsYet} from '@/state/business/doors/sells'
@@ -27,7 +28,7 @@ interface Facts {
   isWhole: boolean
 }
 
-/** The next booking, and the purchase that is under way. */
+/** The next booking, and the purchases that are under way. */
 export function useLivingFacts(): Facts {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
@@ -35,7 +36,6 @@ export function useLivingFacts(): Facts {
   const {data: bookings = [], isLoading: isBookingLate} = useMyBookingsQuery()
   const {orders, isLoading: isOrderLate} = useBuyerOrdersFlat()
   const [booking] = groupMyBookings(bookings, useTickEveryMinute()).upcoming
-  const order: Sale | undefined = onTheirWay(orders)[0]
   const hint = t`Shows how it is doing`
   const facts: Fact[] = []
   if (booking) {
@@ -43,12 +43,12 @@ export function useLivingFacts(): Facts {
     const open = () => navigation.navigate('MyBookingDetail', {bookingId: booking.id})
     facts.push({key: 'booking', title, what: detail, hint, open})
   }
-  if (order) {
+  for (const order of onTheirWay(orders).slice(0, MOST_LINES)) {
     const {title, detail} = lineOf(order)
     const open = () => navigation.navigate('OrderDetail', {orderId: order.id})
     const known = buyerLabel(order)
     const what = known ? t(known) : detail
-    facts.push({key: 'order', title, what, hint, open})
+    facts.push({key: `order-${order.id}`, title, what, hint, open})
   }
   return {facts, isWhole: !isBookingLate && !isOrderLate}
 }

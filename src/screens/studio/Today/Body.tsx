@@ -1,15 +1,16 @@
 import {useLingui} from '@lingui/react/macro'
-import {Suspense, useState} from 'react'
+import {type ReactNode, Suspense, useState} from 'react'
 import {useDrawn} from '@/base/useDrawn'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {Pizza_Stroke2_Corner0_Rounded as Pizza} from '@/components/icons/Pizza'
 import {LoadError} from '@/components/List/LoadError'
 import {late} from '@/components/late'
 import {openEatOrder} from '@/state/food/food-page'
+import {useBookedRides} from '@/state/rides/booked'
 import {useMayWork} from '@/state/rides/drive/online'
 import {openDrivePage} from '@/state/rides/drive/open'
 import {useHasArrived} from '@/state/rides/last-ride'
-import {useBookedRide, useLiveJob} from '@/state/rides/live-job'
+import {useLiveJob} from '@/state/rides/live-job'
 import {openInFront} from '@/state/shell/islands/open-from-island'
 import {type DayPart, DayParts} from './DayParts'
 import type {ErrandUnderWay} from './ErrandWatch'
@@ -25,59 +26,61 @@ import {useServed} from './useServed'
 const ErrandWatch = late(() => import('./ErrandWatch'), 'ErrandWatch')
 const MealWatch = late(() => import('./MealWatch'), 'MealWatch')
 
+/** A line for each of them. What takes the place of another, as a rider does of waiting for one, stands where that did. */
+const linesOf = <Thing,>(
+  key: string,
+  things: readonly Thing[] | undefined,
+  draw: (thing: Thing) => ReactNode,
+): DayPart[] =>
+  things
+    ? things.map((thing, at) => ({key: `${key}${at}`, isThere: true, node: draw(thing)}))
+    : [{key, isThere: undefined}]
+
 /** The page below its doors: first what is on its way to the user at this moment. */
 export function Body(props: BodyProps) {
   const {t} = useLingui()
   const isDrawn = useDrawn()
   const isRiding = useLiveJob() !== null
   const hasArrived = useHasArrived()
-  const hasBooked = useBookedRide() !== null
-  const [meal, setMeal] = useState<MealUnderWay | null>()
+  const booked = useBookedRides()
+  const [meals, setMeals] = useState<MealUnderWay[]>()
   const mayWork = useMayWork()
-  const [errand, setErrand] = useState<ErrandUnderWay | null>()
+  const [errands, setErrands] = useState<ErrandUnderWay[]>()
   const underWay: DayPart[] = [
-    {
-      key: 'errand',
-      isThere: mayWork && (errand === undefined ? undefined : errand !== null),
-      node: errand && (
-        <UnderWay
-          testID="todayErrandLine"
-          icon={errand.kind === 'ride' ? Car : Pizza}
-          line={errand.line}
-          hint={t`Shows where to go`}
-          onPress={errand.isCourier ? () => openInFront('Courier', undefined) : openDrivePage}
-        />
-      ),
-    },
+    ...linesOf('errand', mayWork ? errands : [], ({kind, line, isCourier}) => (
+      <UnderWay
+        testID="todayErrandLine"
+        icon={kind === 'ride' ? Car : Pizza}
+        line={line}
+        hint={t`Shows where to go`}
+        onPress={isCourier ? () => openInFront('Courier', undefined) : openDrivePage}
+      />
+    )),
     {key: 'ride', isThere: isRiding || hasArrived, node: <RideLine />},
-    {key: 'bookedRide', isThere: hasBooked, node: <BookedRideLine />},
-    {
-      key: 'meal',
-      isThere: meal === undefined ? undefined : meal !== null,
-      node: meal && (
-        <UnderWay
-          testID="todayMealLine"
-          icon={Pizza}
-          line={meal.line}
-          hint={t`Opens your order`}
-          onPress={() => openEatOrder(meal.id)}
-        />
-      ),
-    },
+    ...linesOf('bookedRide', booked, ride => <BookedRideLine ride={ride} />),
+    ...linesOf('meal', meals, ({id, line}) => (
+      <UnderWay
+        testID="todayMealLine"
+        icon={Pizza}
+        line={line}
+        hint={t`Opens your order`}
+        onPress={() => openEatOrder(id)}
+      />
+    )),
   ]
   const prices = usePrices(props.today, props.isRTL)
   const served = useServed(props.now, props.isRTL)
-  // The meal that stands above is not among the orders once more.
+  // The meals that stand above are not among the orders once more.
   const {today} = props
   const day =
-    meal && today.kind === 'person' && today.orders
-      ? {...today, orders: today.orders.filter(({id}) => id !== meal.id)}
+    meals?.length && today.kind === 'person' && today.orders
+      ? {...today, orders: today.orders.filter(({id}) => meals.every(meal => meal.id !== id))}
       : today
   return (
     <>
-      <Suspense fallback={null}>{isDrawn && <MealWatch onTold={setMeal} />}</Suspense>
+      <Suspense fallback={null}>{isDrawn && <MealWatch onTold={setMeals} />}</Suspense>
       <Suspense fallback={null}>
-        {isDrawn && mayWork && <ErrandWatch onTold={setErrand} />}
+        {isDrawn && mayWork && <ErrandWatch onTold={setErrands} />}
       </Suspense>
       <Day {...props} today={day} before={[...underWay, ...served, prices]} />
     </>

@@ -1,28 +1,34 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent} from 'react'
+import {useSame} from '@/base/same'
+import {useReading} from '@/components/kit/reading'
 import {broughtTitle, drivenTitle, ONLINE} from '@/lib/rides/drive/titles'
-import {type Errand, IDLE, useErrand} from '@/state/rides/drive/errand'
+import {type Errand, IDLE, useErrands} from '@/state/rides/drive/errand'
 import {useIsBehind} from '@/state/shell/layers'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
 
-export interface ErrandUnderWay extends Omit<Errand, 'status' | 'rideId' | 'mealId'> {
-  /** What is to be done now. */
+export interface ErrandUnderWay extends Pick<Errand, 'kind' | 'isCourier'> {
+  /** What is to be done now, and where. */
   line: string
 }
 
-/** Tells of the ride or the meal that the user has to bring somewhere, that they can be asked for one, or neither. It draws nothing. */
-export function ErrandWatch({onTold}: {onTold: (errand: ErrandUnderWay | null) => void}) {
+/** Tells of the ride and the meals that the user has to bring somewhere, or that they can be asked for one. It draws nothing. */
+export function ErrandWatch({onTold}: {onTold: (errands: ErrandUnderWay[]) => void}) {
   const {t} = useLingui()
+  const {inLine} = useReading()
   const isBehind = useIsBehind()
-  const {data: errand, isLoading} = useErrand(useIsInFront() && !isBehind)
+  const {data = [], isLoading} = useErrands(useIsInFront() && !isBehind)
   const titleOf = ({kind, status}: Errand) =>
     status === IDLE ? ONLINE : kind === 'ride' ? drivenTitle(status) : broughtTitle(status)
-  const line = errand && t(titleOf(errand))
-  const {kind = 'ride', isCourier = false} = errand ?? {}
+  const errands = useSame(
+    data.map(errand => {
+      const {kind, isCourier, place} = errand
+      return {kind, isCourier, line: inLine(t(titleOf(errand)), place)}
+    }),
+  )
   const tell = useEffectEvent(onTold)
   useEffect(() => {
-    if (line) tell({line, kind, isCourier})
-    else if (!isLoading) tell(null)
-  }, [line, kind, isCourier, isLoading])
+    if (errands.length || !isLoading) tell(errands)
+  }, [errands, isLoading])
   return null
 }

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent} from 'react'
+import {useSame} from '@/base/same'
 import {useReading} from '@/components/kit/reading'
 import {mealLabel} from '@/lib/food/labels'
 import {useMyOpenFoodOrdersQuery, useOpenMeals} from '@/state/food/queries/orders'
@@ -11,19 +12,21 @@ export interface MealUnderWay {
   line: string
 }
 
-/** Tells of the meal that is on its way, or that there is none. It draws nothing. */
-export function MealWatch({onTold}: {onTold: (meal: MealUnderWay | null) => void}) {
+/** Tells of the meals that are on their way. It draws nothing. */
+export function MealWatch({onTold}: {onTold: (meals: MealUnderWay[]) => void}) {
   const {t} = useLingui()
   const {inLine} = useReading()
-  const [order] = useOpenMeals(useIsInFront())
+  const orders = useOpenMeals(useIsInFront())
   const {isLoading} = useMyOpenFoodOrdersQuery(false)
-  const id = order?.id
-  const kitchen = order?.sellerStoreName || order?.sellerDisplayName
-  const line = order && inLine(kitchen, t(mealLabel(order.status)))
+  const meals = useSame(
+    orders.map(({id, status, sellerStoreName, sellerDisplayName}) => ({
+      id,
+      line: inLine(sellerStoreName || sellerDisplayName, t(mealLabel(status))),
+    })),
+  )
   const tell = useEffectEvent(onTold)
   useEffect(() => {
-    if (id && line) tell({id, line})
-    else if (!isLoading) tell(null)
-  }, [id, line, isLoading])
+    if (meals.length || !isLoading) tell(meals)
+  }, [meals, isLoading])
   return null
 }

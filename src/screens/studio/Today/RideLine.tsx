@@ -4,8 +4,9 @@ import {useReading} from '@/components/kit/reading'
 import {cityOfZone} from '@/lib/bookings/when'
 import {soonText} from '@/lib/strings/dates'
 import {usePhonesZone} from '@/state/places/phones-zone'
+import type {BookedRide} from '@/state/rides/booked'
 import {useHasArrived} from '@/state/rides/last-ride'
-import {type BookedRide, useBookedRide, useLiveJob} from '@/state/rides/live-job'
+import {useLiveJob} from '@/state/rides/live-job'
 import {openRidePage} from '@/state/rides/open'
 import {useBookedPickup} from '@/state/rides/pickup-zone'
 import {UnderWay} from './UnderWay'
@@ -27,13 +28,8 @@ export function RideLine() {
   )
 }
 
-/** The ride that is booked for later. */
-export function BookedRideLine() {
-  const ride = useBookedRide()
-  return ride && <Booked ride={ride} />
-}
-
-function Booked({ride: {id, at}}: {ride: BookedRide}) {
+/** A ride that is booked for later. */
+export function BookedRideLine({ride: {id, at}}: {ride: BookedRide}) {
   const {t, i18n} = useLingui()
   const {inLine} = useReading()
   const zone = usePhonesZone(useBookedPickup(id), at ? [at] : [])

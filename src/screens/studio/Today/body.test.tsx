@@ -6,7 +6,8 @@ import {resetAccountData} from '@/base/account-scope'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {Sale} from '@/lib/orders/sale'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
-import {setBookedRide} from '@/state/rides/live-job'
+import {bookedRides} from '@/state/rides/booked'
+import {currentAccount} from '@/state/session/current-account'
 import {Body} from './Body'
 
 vi.mock('@/state/shell/navigation/deduped', () => ({useNavigationDeduped: () => ({})}))
@@ -18,12 +19,12 @@ vi.mock('@/state/places/phones-zone', () => ({usePhonesZone: () => 'Asia/Tokyo'}
 vi.mock('@/state/studio/served-today', () => ({useServedToday: () => []}))
 vi.mock('@/state/food/food-page', () => ({openEatOrder: () => {}}))
 vi.mock('expo-image', () => ({Image: () => null}))
-const underWay = vi.hoisted(() => ({meal: null as {id: string; line: string} | null}))
+const underWay = vi.hoisted(() => ({meals: [] as {id: string; line: string}[]}))
 vi.mock('./MealWatch', async () => {
   const {useEffect} = await import('react')
   return {
-    MealWatch: ({onTold}: {onTold: (meal: typeof underWay.meal) => void}) => {
-      useEffect(() => onTold(underWay.meal), [onTold])
+    MealWatch: ({onTold}: {onTold: (meals: typeof underWay.meals) => void}) => {
+      useEffect(() => onTold(underWay.meals), [onTold])
       return null
     },
   }
@@ -32,7 +33,7 @@ vi.mock('./MealWatch', async () => {
 i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(() => {
   cleanup()
-  underWay.meal = null
+  underWay.meals = []
   resetAccountData()
 })
 
@@ -51,7 +52,8 @@ const open = (bookings: Booking[], orders: Sale[], prices: QuoteRequest[] = []) 
   )
 
 test('a ride for later and a booking stand there together', async () => {
-  setBookedRide({id: 'ride', at: '2030-01-01T08:00:00Z'})
+  currentAccount.set({did: 'did:plc:rider'} as never)
+  bookedRides.keep({id: 'ride', at: '2030-01-01T08:00:00Z'}, 'did:plc:rider')
   const startsAt = '2030-01-05T10:00:00Z'
   const haircut = {id: 'b', status: 'confirmed', serviceTitle: 'Haircut', startsAt} as Booking
   open([haircut], [])
@@ -60,14 +62,18 @@ test('a ride for later and a booking stand there together', async () => {
   expect(screen.getByTestId('todayBookedRide').textContent).toContain('Local time in Tokyo')
 })
 
-test('the meal that is on its way does not stand among the orders once more', async () => {
-  underWay.meal = {id: 'soup', line: 'Dar Naji · Ready'}
+test('each meal that is on its way has a line, and does not stand among the orders once more', async () => {
+  underWay.meals = [
+    {id: 'soup', line: 'Dar Naji · Ready'},
+    {id: 'bread', line: 'Bakery · Being made'},
+  ]
   const order = (id: string, title: string) =>
     ({kind: 'order', id, title, total: 1, currency: 'MAD', state: 'open', at: ''}) as Sale
-  open([], [order('soup', 'Soup'), order('lamp', 'Lamp')])
+  open([], [order('soup', 'Soup'), order('lamp', 'Lamp'), order('bread', 'Bread')])
   await screen.findByText('Dar Naji · Ready')
+  await screen.findByText('Bakery · Being made')
   await screen.findByText('Lamp')
-  expect(screen.queryByText('Soup')).toBeNull()
+  expect(screen.queryByText(/^(Soup|Bread)$/)).toBeNull()
 })
 
 test('a price that a seller has named waits there for an answer', async () => {

@@ -12,14 +12,15 @@ import {MEAL_CANCELLED} from './lines'
 import {beginsToTellCancelled} from './meals'
 import {noteIdle} from './online'
 
-/** The ride that somebody drives, or the meal that they bring; without either, that they are online. */
+/** A ride that somebody drives, or a meal that they bring; without any, that they are online. */
 export interface Errand {
   kind: 'ride' | 'meal'
+  id: string
   status: string
   /** Couriers have a page of their own. */
   isCourier: boolean
-  rideId?: string
-  mealId?: string
+  /** Where a meal is fetched, then where it is brought. */
+  place?: string
 }
 
 /** In place of a status. */
@@ -49,24 +50,30 @@ async function explainEnd(rideId: string) {
   if (words && isDrivers() && beginsToTell(ride)) Toast.show(i18n._(words), {type: 'info'})
 }
 
-async function readErrand(did: string, last?: Errand | null): Promise<Errand | null> {
+async function readErrands(did: string, before: readonly Errand[] = []): Promise<Errand[]> {
   const isDrivers = whileSignedIn()
   const {provider, ride} = await readDriver()
   const isCourier = provider?.kind === 'courier'
-  const rideId = isLiveRide(ride) ? ride.id : undefined
-  if (last?.rideId && last.rideId !== rideId) await explainEnd(last.rideId)
-  if (isLiveRide(ride)) return {kind: 'ride', status: ride.status, isCourier, rideId}
+  const errands: Errand[] = isLiveRide(ride)
+    ? [{kind: 'ride', id: ride.id, status: ride.status, isCourier}]
+    : []
+  const last = before.find(({kind, status}) => kind === 'ride' && status !== IDLE)
+  if (last && last.id !== errands[0]?.id) await explainEnd(last.id)
   const meals = await readMeals()
-  const before = last?.mealId ? [{id: last.mealId, status: last.status}] : []
-  if (meals && isDrivers() && beginsToTellCancelled(before, meals)) {
+  const brought = before.filter(({kind}) => kind === 'meal')
+  if (meals && isDrivers() && beginsToTellCancelled(brought, meals)) {
     Toast.show(i18n._(MEAL_CANCELLED), {type: 'info'})
   }
-  const [meal] = meals ?? []
-  if (meal) return {kind: 'meal', status: meal.status, isCourier, mealId: meal.id}
+  for (const {id, status, pickup, drop} of meals ?? []) {
+    const place = status === 'picked_up' ? drop.label : pickup.label
+    errands.push({kind: 'meal', id, status, isCourier, place})
+  }
+  if (errands.length) return errands
   // Whoever forgets it is chosen, and lets people wait.
-  if (provider?.online) return {kind: isCourier ? 'meal' : 'ride', status: IDLE, isCourier}
+  if (provider?.online)
+    return [{kind: isCourier ? 'meal' : 'ride', id: IDLE, status: IDLE, isCourier}]
   noteIdle(did)
-  return null
+  return []
 }
 
 const ERRAND = 'drive-errand'
@@ -74,11 +81,11 @@ const ERRAND = 'drive-errand'
 /** What couriers do themselves with a meal is no news to them: Today begins anew. */
 export const forgetErrand = () => void queryClient.resetQueries({queryKey: [ERRAND]})
 
-/** Whom or what somebody has to bring somewhere, for a page that is `isSeen`. */
-export function useErrand(isSeen: boolean) {
+/** Whom and what somebody has to bring somewhere, for a page that is `isSeen`. */
+export function useErrands(isSeen: boolean) {
   const did = currentAccount.useValue(current => current?.did) ?? ''
   const key = [ERRAND, did]
-  return useCommerceQuery(key, () => readErrand(did, queryClient.getQueryData(key)), {
+  return useCommerceQuery(key, () => readErrands(did, queryClient.getQueryData(key)), {
     isOwn: true,
     enabled: isSeen,
     refetchInterval: EVERY_MS,

@@ -151,6 +151,7 @@ function usePurchaseRow(orders: InboxOrder[], all: () => void): Peek | undefined
     face: productImage ? {cover: productImage} : {icon: Bag},
     title: serviceTitle || productTitle || t`Your order`,
     subtitle: label(row),
+    count: orders.length,
     accessibilityHint: t`Opens the order`,
     onPress: () => openOrderRow(row),
     onExpand: all,
