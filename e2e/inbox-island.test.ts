@@ -121,10 +121,7 @@ test('a question is asked over the pages, and about a conversation with its last
 
   await page.getByTestId('inboxAsk').getByRole('button', {name: 'More'}).click()
   await page.getByRole('menuitem', {name: 'Ask about a chat'}).click()
-  await page
-    .getByTestId(/^askAbout-/)
-    .filter({hasText: 'Youssef B.'})
-    .click()
+  await page.getByRole('radio', {name: 'Youssef B.', exact: true}).click()
   await page.getByRole('button', {name: 'Done'}).click()
   sandbox.requests.length = 0
   await ask(page, 'What did he say?')

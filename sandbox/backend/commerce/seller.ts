@@ -1,11 +1,10 @@
 import {Hono} from 'hono'
+import {isToDo} from '@/lib/orders/sale'
 import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
 import {healthOf} from '../reports/shop'
 import {purseOf} from '../wallet/purse'
-import {currencyAt, dayAgo, isUnpaid, salesOf, takingsOf} from './takings'
-
-const TO_DO = ['pending', 'paid', 'confirmed', 'received', 'preparing', 'ready']
+import {currencyAt, dayAgo, salesOf, takingsOf} from './takings'
 
 const own = (world: World) => {
   const app = new Hono<Signed>()
@@ -27,7 +26,7 @@ export function salesSummary(world: World) {
       total_revenue: takingsOf(sales),
       currency: currencyAt(world, did),
       total_orders: mine.length,
-      pending_orders: mine.filter(one => TO_DO.includes(one.status) && !isUnpaid(one)).length,
+      pending_orders: mine.filter(isToDo).length,
     })
   })
 }

@@ -37,7 +37,7 @@ test('a search ends at the order whose number was typed, and shows a move at onc
   const words = createStore('')
   const app = await openApp(sandbox.accounts.amina, () => {
     useBackend()
-    return useFoundSales({status: undefined, words: words.useValue()})
+    return useFoundSales({steps: [], words: words.useValue()})
   })
   await app.find(({found}) => found.length === 20)
   act(() => words.set('10250'))

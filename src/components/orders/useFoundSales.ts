@@ -1,33 +1,38 @@
 import {useReadOn} from '@/components/List/useReadOn'
 import {receiverOf} from '@/lib/orders/buyer'
+import {stepOf} from '@/lib/orders/sale'
+import {type OrderStep, statusesOf, TO_DO} from '@/lib/orders/statuses'
 import {findByWords} from '@/lib/strings/find'
 import {plainText} from '@/lib/strings/plain'
-import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useSalesSearch, useSellerOrdersFlat} from '@/state/orders/queries/orders'
 import {withMore} from '@/state/queries/with-more'
 import {useScopedProjectId} from '@/state/studio/rooms/scope'
 import {useBuyerName} from './useBuyerName'
 
 interface Options {
-  status: string | undefined
+  /** Those at which the orders stand; none for all orders. */
+  steps: readonly OrderStep[]
   /** What is searched for. */
   words: string
-  isWanted?: (order: CommerceOrder) => boolean
 }
 
 /**
  * A shop's orders, and those that fit what was typed. A search reads on in a list of its own until there is a screenful,
  * or the one order whose number was typed.
  */
-export function useFoundSales({status, words, isWanted = () => true}: Options) {
+export function useFoundSales({steps, words}: Options) {
   const buyerNameOf = useBuyerName()
   const projectId = useScopedProjectId()
   const isSearching = words !== ''
+  // What is paid can count as confirmed before its seller has said yes.
+  const status = statusesOf(steps.includes('confirm') ? TO_DO : steps).join() || undefined
   const list = useSellerOrdersFlat(status, true, projectId)
   const search = useSalesSearch(status, isSearching, projectId)
   // What is there already can be looked through at once.
   const {orders: all} = isSearching && search.data ? search : list
-  const orders = all.filter(isWanted)
+  // One that was just sent stays until the list is read anew: its sheet is still closing.
+  const isElsewhere = (step?: OrderStep) => !step || (TO_DO.includes(step) && !steps.includes(step))
+  const orders = steps.length ? all.filter(order => !isElsewhere(stepOf(order))) : all
   const found = findByWords(orders, words, order =>
     // Some have it sent to somebody else, who then calls the shop.
     [

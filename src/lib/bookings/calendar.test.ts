@@ -1,5 +1,5 @@
 import {afterAll, beforeAll, expect, test, vi} from 'vitest'
-import type {Booking, BookingStatus} from '@/lib/bookings/api/record'
+import {type Booking, type BookingStatus, bookingToCamel} from '@/lib/bookings/api/record'
 import {
   bookingsByDay,
   buffersOf,
@@ -58,6 +58,12 @@ test.each([
     serviceTitle: 'Glazing',
   })
   expect(matchesSearch(one, query)).toBe(isFound)
+})
+
+test('a booking is found by its note, under whichever name that comes', () => {
+  const told = (more: object) => bookingToCamel({id: 'b', starts_at: '2025-03-10T09:00Z', ...more})
+  const notes = [{note: 'Red door'}, {customer_note: 'Red door'}, {note: 'Blue door'}]
+  expect(notes.map(more => matchesSearch(told(more), 'red'))).toEqual([true, true, false])
 })
 
 test('a walk-in begins at the next five minutes', () => {

@@ -1,3 +1,4 @@
+import {statusesOf} from '@/lib/orders/statuses'
 import type {OrderStatus} from '@/lib/trade/api/types'
 
 /** Only orders of food stand so. */
@@ -57,5 +58,4 @@ export const isFinalFoodStatus = (status = '') =>
   ['completed', 'cancelled', 'refunded', 'partially_refunded'].includes(status)
 
 /** The meal was handed over, or never will be. */
-export const isMealOver = (status = '') =>
-  ['delivered', 'picked_up'].includes(status) || isFinalFoodStatus(status)
+export const isMealOver = (status = '') => statusesOf(['done', 'off']).includes(status)

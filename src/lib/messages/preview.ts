@@ -1,7 +1,7 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import type {ConvoView} from '@/atproto/lexicon/chat'
-import type {ChatMember, MirvakConversation, WireMessage} from '@/lib/messages/api/types'
+import type {ChatMember, WireMessage} from '@/lib/messages/api/types'
 import {wordsBeside} from '@/lib/messages/invites'
 import type {Chat} from '@/lib/messages/merge'
 import {nameOrHandle} from '@/lib/strings/display-names'
@@ -70,8 +70,6 @@ function says(i18n: Words, who: string, said: string) {
   return i18n._(msg`${who}: ${words}`)
 }
 
-const noMessages = (i18n: Words) => i18n._(msg`No messages yet`)
-
 /** What somebody in a chat is called. Whoever deleted their account is in it still. */
 export function memberName(i18n: Words, member?: {handle: string; displayName?: string}) {
   if (member && isDeletedAccount(member)) return i18n._(msg`Deleted account`)
@@ -88,39 +86,12 @@ type Last = Partial<Pick<WireMessage, 'sender' | 'text' | 'embed' | 'deletedAt'>
 
 function wordsOf(i18n: Words, {text, embed, deletedAt}: Last): string {
   if (deletedAt) return i18n._(msg`This message was deleted`)
-  if (text) return wordsBeside(text)
+  if (text) return wordsBeside(text).replace(/\s+/g, ' ').trim()
   return embed?.type && embed.type !== 'none' ? kindOf(i18n, embed.type) : ''
 }
 
 /** Stands for the words of somebody whom the reader blocks, and who writes in the same group. */
 export const blockedWords = (i18n: Words) => i18n._(msg`From somebody you blocked`)
-
-type IsBlocked = (did: string) => boolean
-
-/** A group's last words are those of somebody whom the reader blocks. */
-export function endsWithBlocked(group: MirvakConversation | undefined, isBlocked: IsBlocked) {
-  const {sender, embed} = group?.lastMessage ?? {}
-  return group?.type === 'group' && !!sender && embed?.type !== 'system' && isBlocked(sender.did)
-}
-
-/** A group's: who said it, and what. */
-export function groupPreview(
-  i18n: Words,
-  group: MirvakConversation,
-  userDid: string,
-  isBlocked: IsBlocked,
-): Preview {
-  const {lastMessage, lastMessageAt, members} = group
-  if (!lastMessage) return {text: noMessages(i18n)}
-  const {sender, embed, sentAt, createdAt} = lastMessage
-  const at = sentAt ?? createdAt ?? lastMessageAt ?? undefined
-  if (embed?.type === 'system') return {text: eventText(i18n, embed.data), at}
-  if (endsWithBlocked(group, isBlocked)) return {text: blockedWords(i18n), at}
-  const words = wordsOf(i18n, lastMessage)
-  if (!words) return {text: noMessages(i18n), at}
-  const isMine = !!sender && sender.did === userDid
-  return {text: says(i18n, isMine ? you(i18n) : senderIn(i18n, members, sender?.did), words), at}
-}
 
 function networkLast(i18n: Words, last: ConvoView['lastMessage']): Last {
   if (!last) return {}
@@ -134,17 +105,51 @@ function networkLast(i18n: Words, last: ConvoView['lastMessage']): Last {
   }
 }
 
-/** Between two, the row already names the other. The newer of the two services' last messages counts. */
-export function chatPreview(
+/** Whoever reads the list. */
+export interface Reader {
+  did: string
+  /** In a group. Between two, whole rows tell of it. */
+  isBlocked?: (did: string) => boolean
+}
+
+/**
+ * A chat's last words, wherever it is listed; empty where there are none. The newer of the two services' last messages
+ * counts. Between two, the row already names the other.
+ */
+export function lastWords(
   i18n: Words,
-  {convo, own, isOwnNewer}: Pick<Chat, 'convo' | 'own' | 'isOwnNewer'>,
-  userDid: string,
+  {convo, own, isOwnNewer}: Partial<Chat>,
+  {did, isBlocked}: Reader,
 ): Preview {
   const ownLast = own?.lastMessage
   const isOwn = !!ownLast && (isOwnNewer || !convo?.lastMessage)
   const last = isOwn ? ownLast : networkLast(i18n, convo?.lastMessage)
-  const at = isOwn ? (ownLast.sentAt ?? ownLast.createdAt) : convo?.lastMessage?.sentAt
-  const words = wordsOf(i18n, last)
-  if (!words) return {text: noMessages(i18n), at}
-  return {text: last.sender?.did === userDid ? says(i18n, you(i18n), words) : words, at}
+  const at = isOwn
+    ? (ownLast.sentAt ?? ownLast.createdAt ?? own?.lastMessageAt ?? undefined)
+    : convo?.lastMessage?.sentAt
+  const {sender, embed} = last
+  const isGroup = own?.type === 'group'
+  if (isGroup && embed?.type === 'system') return {text: eventText(i18n, embed.data), at}
+  if (isGroup && sender && isBlocked?.(sender.did)) return {text: blockedWords(i18n), at}
+  const text = wordsOf(i18n, last)
+  if (!text) return {text, at}
+  if (sender?.did === did) return {text: says(i18n, you(i18n), text), at}
+  return {text: isGroup ? says(i18n, senderIn(i18n, own.members, sender?.did), text) : text, at}
+}
+
+/** The same for a row that says so where there are none. */
+export function chatPreview(i18n: Words, chat: Partial<Chat>, reader: Reader): Preview {
+  const last = lastWords(i18n, chat, reader)
+  return {...last, text: last.text || i18n._(msg`No messages yet`)}
+}
+
+/** What a chat is called: a group by its own name, any other by who else is in it. */
+export function chatName(i18n: Words, {convo, own}: Partial<Chat>, userDid: string) {
+  const unnamed = msg({
+    message: 'Group',
+    comment: 'A conversation of several people without a name',
+  })
+  if (own?.type === 'group') return own.name?.trim() || i18n._(unnamed)
+  const {members} = convo ?? own ?? {members: []}
+  return memberName(i18n, members.find(({did}) => did !== userDid) ?? members[0])
 }

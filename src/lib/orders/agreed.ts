@@ -80,8 +80,7 @@ const namesOf = (booked: unknown, ofPeople: boolean) =>
 
 function ofVisit(visit: Booking | QuoteRequest, i18n: I18n, around: Around): Told {
   const {address, details, partySize, customerPhone, customerEmail} = visit
-  const {resources, capacityUsed, note, customerNote}: Partial<Booking> =
-    'startsAt' in visit ? visit : {}
+  const {resources, capacityUsed, note}: Partial<Booking> = 'startsAt' in visit ? visit : {}
   const {service, way, isBuyer} = around
   const people = partySize ?? capacityUsed ?? 1
   const {make, model, plate} = objectOf(details?.vehicle) ?? {}
@@ -114,7 +113,7 @@ function ofVisit(visit: Booking | QuoteRequest, i18n: I18n, around: Around): Tol
       .join(' '),
     phone: !isGone && (!isBuyer || mode === 'phone') && customerPhone && isolated(customerPhone),
     email: !isBuyer && !isGone && customerEmail,
-    note: readable(note, customerNote),
+    note,
   }
 }
 

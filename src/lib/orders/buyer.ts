@@ -14,6 +14,11 @@ export const readable = (...texts: unknown[]) =>
 export const receiverOf = ({shippingAddress, buyerDisplayName, buyerHandle}: CommerceOrder) =>
   readable(shippingAddress?.name, buyerDisplayName, buyerHandle)
 
+/** Who sold it, by the name that their shop has. */
+export const shopOf = (
+  order: Pick<CommerceOrder, 'sellerStoreName' | 'sellerDisplayName' | 'sellerHandle'>,
+) => readable(order.sellerStoreName, order.sellerDisplayName, order.sellerHandle?.split('.')[0])
+
 /** Whoever ordered, by their account; by what they wrote when they have none. */
 export const buyerOf = (order: CommerceOrder, profile?: Profile) =>
   readable(

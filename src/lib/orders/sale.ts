@@ -10,6 +10,7 @@ import {isBookingOrder, isFetchedOrder, isFileOrder} from './goods'
 import {BOOKING_RELEASE_DAYS, ORDER_RELEASE_DAYS} from './limits'
 import {isByCard, isPrepaid, isSale} from './paid'
 import {REFUSED_REASON} from './refused'
+import {ORDER_STATUSES, type OrderStep, statusesOf, TO_DO} from './statuses'
 
 /** How the money of a sale reaches the seller. */
 export type SalePay = 'delivery' | 'visit' | 'prepaid' | 'card'
@@ -74,9 +75,8 @@ export interface Sale {
   note?: string
 }
 
-const TO_CONFIRM_STATUSES = ['pending', 'paid', 'received']
-const OPEN_STATUSES = ['confirmed', 'shipped', 'preparing', 'ready', 'out_for_delivery']
-const PAID_STATUSES = ['delivered', 'completed', 'picked_up', 'partially_refunded', 'dispute_won']
+const {confirm: TO_CONFIRM_STATUSES, done: PAID_STATUSES} = ORDER_STATUSES
+const OPEN_STATUSES = statusesOf(['send', 'way'])
 
 const amountOf = (value: unknown) => {
   const amount = Number(value)
@@ -108,6 +108,19 @@ export const sellerStatusOf = (
   orderState(order) === 'to_confirm' && order.status !== 'received' && !isBookingOrder(order)
     ? 'pending'
     : order.status
+
+const STEPS = Object.keys(ORDER_STATUSES) as OrderStep[]
+
+/** Where it stands for its seller. A visit waits among the bookings, and what a card still has to pay for nowhere. */
+export function stepOf(order: CommerceOrder): OrderStep | undefined {
+  const status = sellerStatusOf(order)
+  const step = STEPS.find(one => ORDER_STATUSES[one].includes(status))
+  const isOver = step === 'done' || step === 'off'
+  return isOver || (isSale(order) && !isBookingOrder(order)) ? step : undefined
+}
+
+/** It waits for its seller: for their yes, or to be sent. */
+export const isToDo = (order: CommerceOrder) => TO_DO.some(step => step === stepOf(order))
 
 function bookingState({status, cancelledReason}: Booking): SaleState {
   switch (status) {
@@ -230,7 +243,7 @@ export function saleFromBooking(booking: Booking): Sale {
     ...(unitCountOf(booking) !== null && {day: booking.dateFrom}),
     address: null,
     visits: hidesCustomer(booking) ? undefined : readable(booking.address?.text),
-    note: readable(booking.note, booking.customerNote),
+    note: readable(booking.note),
   }
 }
 

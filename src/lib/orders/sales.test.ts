@@ -4,7 +4,7 @@ import type {CommerceOrder} from '@/lib/trade/api/types'
 import {cardPayoutOf, ledgerOf} from './ledger'
 import {serverMoves} from './moves'
 import {REFUSED_REASON} from './refused'
-import {mergeSales, saleFromBooking, saleFromOrder, sellerStatusOf} from './sale'
+import {mergeSales, saleFromBooking, saleFromOrder, sellerStatusOf, stepOf} from './sale'
 import {groupSales} from './stages'
 
 const NOW = new Date('2026-05-08T10:00:00Z')
@@ -56,6 +56,18 @@ test.each<[string, object, string]>([
   ['on its way', {...card, status: 'shipped'}, 'shipped'],
 ])('its seller reads of an order that is %s: %o, %s', (_, more, status) => {
   expect(sellerStatusOf(order('a', more))).toBe(status)
+})
+
+test.each<[string, object, string | undefined]>([
+  ['a new meal', {status: 'received'}, 'confirm'],
+  ['paid, and confirmed by nobody', {...card, status: 'confirmed'}, 'confirm'],
+  ['cooked', {status: 'ready'}, 'send'],
+  ['refunded in part', {status: 'partially_refunded'}, 'done'],
+  ['left at the card sheet', {paymentMethod: 'stripe'}, undefined],
+  ['of a booking', {fulfillmentType: 'service'}, undefined],
+  ['of a booking that is over', {fulfillmentType: 'service', status: 'completed'}, 'done'],
+])('what its seller has to do with an order that is %s', (_, more, step) => {
+  expect(stepOf(order('a', more))).toBe(step)
 })
 
 test('odd records still make a sale', () => {

@@ -1,6 +1,7 @@
 import {latinDigits} from '@/lib/numbers/read'
 import type {StockLevel} from '@/lib/shop/api/inventory'
 import {FEW_LEFT} from '@/lib/shop/limits'
+import type {CommerceProduct} from '@/lib/trade/api/types'
 
 /** Stands for a stock that nobody counts. */
 export const UNCOUNTED = -1
@@ -8,6 +9,10 @@ export const UNCOUNTED = -1
 /** Where nobody says how many there are, nobody counts them. */
 export const isCounted = (stock: number | null | undefined): stock is number =>
   typeof stock === 'number' && stock !== UNCOUNTED
+
+/** Nobody can buy it: its seller says so, or the last one has gone. */
+export const isOutOfStock = ({status, stock}: Pick<CommerceProduct, 'status' | 'stock'>) =>
+  status === 'sold_out' || stock === 0
 
 /** As many as one can take of a thing whose stock nobody counts. */
 const MOST_AT_ONCE = 99

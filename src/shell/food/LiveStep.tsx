@@ -14,10 +14,11 @@ import {atoms as a} from '@/components/theme'
 import {stagesOf} from '@/lib/food/kitchen'
 import {mealLabel} from '@/lib/food/labels'
 import {foodLinesOf, foodOrderExtras} from '@/lib/food/order'
-import {isFinalFoodStatus, isMealOver} from '@/lib/food/status'
+import {isMealOver} from '@/lib/food/status'
 import {telUri} from '@/lib/links/tel'
 import {parseUrl} from '@/lib/links/urls'
 import {agreedOf} from '@/lib/orders/agreed'
+import {shopOf} from '@/lib/orders/buyer'
 import {isPrepaid} from '@/lib/orders/paid'
 import {canCallOff} from '@/lib/orders/rights'
 import {openInMaps} from '@/lib/places/open-in-maps'
@@ -112,7 +113,7 @@ function Order({order}: {order: CommerceOrder}) {
 function Headline({order}: {order: CommerceOrder}) {
   const {t, i18n} = useLingui()
   const {ink, muted} = useSheetTones()
-  const {status, sellerStoreName, sellerDisplayName} = order
+  const {status} = order
   const {etaMinutes, scheduledFor, dispatch, fulfillment} = foodOrderExtras(order)
   const {data: kitchen} = useKitchenQuery(scheduledFor ? order : undefined)
   const time =
@@ -124,7 +125,7 @@ function Headline({order}: {order: CommerceOrder}) {
   return (
     <View accessibilityLiveRegion="polite" style={a.gap_2xs}>
       <Text emoji numberOfLines={1} style={[a.text_md, {color: muted}]}>
-        {sellerStoreName || sellerDisplayName}
+        {shopOf(order)}
       </Text>
       <Text
         accessibilityRole="header"
@@ -198,7 +199,7 @@ function Courier({order}: {order: CommerceOrder}) {
   const {row, inLine} = useReading()
   const press = useIslandPress()
   const {courier} = foodOrderExtras(order)
-  if (!courier || isFinalFoodStatus(order.status) || order.status === 'delivered') return null
+  if (!courier || isMealOver(order.status)) return null
   const {name, phone, vehicle} = courier
   const dial = phone ? telUri(phone) : ''
   const canCall = /\d/.test(dial)
@@ -308,8 +309,8 @@ function GivenBack({order: {total, currency}}: {order: CommerceOrder}) {
 /** What the buyer can still do. */
 function Ways({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
-  const {id: orderId, status, sellerDid, sellerStoreName, sellerDisplayName} = order
-  const kitchen = sellerStoreName || sellerDisplayName
+  const {id: orderId, status, sellerDid} = order
+  const kitchen = shopOf(order)
   const {ask} = useBuyerCancel(order)
   return (
     <View style={a.gap_md}>

@@ -11,6 +11,7 @@ import {atoms as a, useIsTextLarge} from '@/components/theme'
 import type {FoodStore} from '@/lib/food/api/records'
 import {inStreetOrder} from '@/lib/food/kitchen'
 import {mealLabel} from '@/lib/food/labels'
+import {shopOf} from '@/lib/orders/buyer'
 import type {PickedPlace} from '@/lib/places/picked'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {changeFood, holdKitchen, useFood} from '@/state/food/food-page'
@@ -151,8 +152,8 @@ function OpenOrder({order}: {order: CommerceOrder}) {
   const {ink, accent} = useSheetTones()
   const {row} = useReading()
   const press = useIslandPress()
-  const {id: orderId, status, sellerStoreName, sellerDisplayName, sellerHandle} = order
-  const name = sellerStoreName || sellerDisplayName || sellerHandle || ''
+  const {id: orderId, status} = order
+  const name = shopOf(order)
   return (
     <Pressable
       testID="hubEatOpenOrder"

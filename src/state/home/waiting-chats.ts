@@ -2,11 +2,9 @@ import {i18n} from '@lingui/core'
 import {makeMutable} from 'react-native-reanimated'
 import type {ActorViewerState} from '@/atproto/lexicon/actor'
 import {registerAccountReset} from '@/base/account-scope'
-import {wordsBeside} from '@/lib/messages/invites'
 import {type Chat, isUnder, mergeConversations} from '@/lib/messages/merge'
-import {blockedWords, endsWithBlocked} from '@/lib/messages/preview'
+import {chatName, lastWords} from '@/lib/messages/preview'
 import {isDeletedAccount} from '@/lib/strings/handles'
-import {listComma} from '@/lib/strings/text'
 import {overlayOwnProfileViewer} from '@/state/cache/own-engagement'
 import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
 import {useLeftConvos} from '@/state/messages/queries/left'
@@ -49,24 +47,17 @@ export function isWithBlocked({convo, own, isGroup}: Chat, userDid: string) {
   return Boolean(blocking || blockingByList || blockedBy)
 }
 
-const isWithGone = ({convo, own, isGroup}: Chat) =>
+export const isWithGone = ({convo, own, isGroup}: Chat) =>
   !isGroup && !!(convo ?? own)?.members.some(isDeletedAccount)
 
-function peekAt(
-  {convo, own, isGroup, isOwnNewer}: Chat,
-  userDid: string,
-  isBlocked: (did: string) => boolean,
-): ChatPeek {
-  const others = ((convo ?? own)?.members ?? []).filter(({did}) => did !== userDid)
-  const names = others.map(({displayName, handle}) => displayName?.trim() || handle)
-  const last = isOwnNewer ? own?.lastMessage : convo?.lastMessage
+function peekAt(chat: Chat, did: string, isBlocked: (did: string) => boolean): ChatPeek {
+  const {convo, own, isGroup} = chat
+  const other = (convo ?? own)?.members.find(member => member.did !== did)
   return {
     convoId: convo?.id ?? own?.id ?? '',
-    who: isGroup ? own?.name || names.join(listComma(i18n.locale === 'ar')) : (names[0] ?? ''),
-    words: endsWithBlocked(own, isBlocked)
-      ? blockedWords(i18n)
-      : wordsBeside((last && 'text' in last && last.text) || ''),
-    avatar: (isGroup ? own?.avatarUrl : others[0]?.avatar) ?? undefined,
+    who: chatName(i18n, chat, did),
+    words: lastWords(i18n, chat, {did, isBlocked}).text,
+    avatar: (isGroup ? own?.avatarUrl : other?.avatar) ?? undefined,
   }
 }
 

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {chosenPayment, isDigitalPurchaseBlocked, payWaysOf} from '@/lib/orders/payment'
+import {isOutOfStock} from '@/lib/shop/stock'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 
@@ -8,8 +9,8 @@ export function useForSale(product: CommerceProduct | undefined): string | undef
   const {t} = useLingui()
   const {data: store} = useStoreProfileQuery(product?.sellerDid ?? '')
   if (!product) return
-  const {status, stock, deliveryMethod} = product
-  if (status === 'sold_out' || stock === 0) return t`Sold out`
+  const {status, deliveryMethod} = product
+  if (isOutOfStock(product)) return t`Sold out`
   if (status !== 'active') return t`This is no longer for sale.`
   if (isDigitalPurchaseBlocked(deliveryMethod)) {
     return t`Digital things can’t be bought in the app on this phone.`

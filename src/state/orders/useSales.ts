@@ -1,6 +1,7 @@
 import {mergeSales} from '@/lib/orders/sale'
 import {mergeDone} from '@/lib/orders/sales-pages'
 import {groupSales} from '@/lib/orders/stages'
+import {statusesOf} from '@/lib/orders/statuses'
 import {useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useSellerOrdersFlat} from '@/state/orders/queries/orders'
 import {
@@ -12,18 +13,10 @@ import {
 import {rowsOf} from '@/state/trade/queries/pages'
 
 /** Confirmed ones stand among those that the seat reads. */
-export const UNDER_WAY = 'shipped,preparing,ready,out_for_delivery'
-const OVER = [
-  'delivered',
-  'completed',
-  'picked_up',
-  'cancelled',
-  'refunded',
-  'partially_refunded',
-  'disputed',
-  'dispute_won',
-  'dispute_lost',
-].join(',')
+export const UNDER_WAY = statusesOf(['send', 'way'])
+  .filter(status => status !== 'confirmed')
+  .join()
+const OVER = statusesOf(['done', 'off']).join()
 
 /** Every open sale, whatever its age: from the lists that the seat counts, and from those of what is under way. */
 export function useOpenSales(now: Date) {

@@ -13,6 +13,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {chosenPayment, isDigitalPurchaseBlocked, payWaysOf} from '@/lib/orders/payment'
+import {isOutOfStock} from '@/lib/shop/stock'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useAddWithNotice} from '@/state/orders/checkout/useAddWithNotice'
 import {useRequireAuth} from '@/state/session'
@@ -51,7 +52,7 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
 
   const isPayable =
     !isDigitalPurchaseBlocked(deliveryMethod) && !!chosenPayment(payWaysOf(product, store))
-  const isSoldOut = product.stock === 0 && variantCount === 0
+  const isSoldOut = isOutOfStock(product) && variantCount === 0
   const openPage = () =>
     navigation.push('ProductDetail', {
       productId: id,

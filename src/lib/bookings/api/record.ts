@@ -37,6 +37,7 @@ export interface Booking {
   endsAt: string
   timezone?: string
   capacityUsed?: number
+  /** The same as `note`. */
   customerNote?: string
   sellerNote?: string
   cancellationDeadlineAt?: string
@@ -92,6 +93,8 @@ export function bookingToCamel(wire: unknown): Booking {
   const details = objectOf(wire.details)
   const unit = wire.booking_unit
   const bookingUnit = unit === 'slot' || unit === 'day' || unit === 'night' ? unit : null
+  // What belongs to an agreed price, or comes from the counter, has it under one name alone.
+  const note = text('note') || text('customer_note')
   const startsAt = wire.starts_at
   const endsAt = isInstant(wire.ends_at) ? wire.ends_at : startsAt
   const dayOf = (name: string, time: string) => {
@@ -117,7 +120,7 @@ export function bookingToCamel(wire: unknown): Booking {
     endsAt,
     timezone: text('timezone'),
     capacityUsed: numberOf(wire.capacity_used) ?? undefined,
-    customerNote: text('customer_note'),
+    customerNote: note,
     sellerNote: text('seller_note'),
     cancellationDeadlineAt: text('cancellation_deadline_at'),
     rescheduleRootId: idOf(wire.reschedule_root_id),
@@ -151,7 +154,7 @@ export function bookingToCamel(wire: unknown): Booking {
       firstOf(wire, 'party_size') ?? firstOf(details ?? {}, 'party_size', 'guests'),
     ),
     address: withPoint(parseAddress(wire.address), wire, [['address_lat'], ['address_lng']]),
-    note: textOrNull('note'),
+    note: note ?? null,
     details,
     bookingUnit,
     dateFrom: dayOf('date_from', startsAt),

@@ -130,7 +130,7 @@ export type PlaybookSlot =
   | {name: string; kind: 'room'; skills: string[]}
 
 /** The owner's own prices, rooms and rules for a playbook, as the backend writes them. */
-export interface PlaybookSetup {
+export interface PlaybookRequest {
   playbook_key: string
   project_id: string
   shop_name: string
@@ -155,7 +155,7 @@ type Failed = {failed?: unknown}
 const readFailed = row<Failed>({failed: anything})
 
 /** What stands in the store after it, and what could not be made. */
-export interface PlaybookSetUp {
+export interface PlaybookResult {
   inventory?: {rooms?: unknown; services?: unknown}
   ledger?: {
     inventory?: {rooms?: unknown; services?: unknown}
@@ -165,7 +165,7 @@ export interface PlaybookSetUp {
   }
 }
 
-const readPlaybookSetUp = row<PlaybookSetUp>({
+const readPlaybookResult = row<PlaybookResult>({
   inventory: row({rooms: anything, services: anything}),
   ledger: row({
     inventory: row({rooms: anything, services: anything}),
@@ -175,9 +175,9 @@ const readPlaybookSetUp = row<PlaybookSetUp>({
   }),
 })
 
-export async function applyPlaybookSetup(body: PlaybookSetup, client = getMirvakApiClient()) {
+export async function applyPlaybookSetup(body: PlaybookRequest, client = getMirvakApiClient()) {
   const answer = await client.postLong(`${PATH}/apply`, body, APPLY_MS)
-  return promised(readPlaybookSetUp)(unwrap(answer) ?? answer)
+  return promised(readPlaybookResult)(unwrap(answer) ?? answer)
 }
 
 interface MadeService {

@@ -1,8 +1,8 @@
 import type {
   Playbook,
   PlaybookItem,
-  PlaybookSetUp,
-  PlaybookSetup,
+  PlaybookRequest,
+  PlaybookResult,
   PlaybookSlot,
 } from '@/lib/business/api/playbooks'
 import type {ProjectDraft, RoomLine} from '../draft/draft'
@@ -90,7 +90,7 @@ export function playbookSetupOf(
   draft: ProjectDraft,
   playbook: Playbook,
   {projectId, timezone, country}: Around,
-): PlaybookSetup {
+): PlaybookRequest {
   const isStay = draft.kind === 'stay'
   const {place, priceCurrency} = draft
   const more = {
@@ -131,7 +131,7 @@ const countOf = (value: unknown) => {
 }
 
 /** A request that went through may still have left out a part. */
-export function setUpOf({kind, rooms, offers}: ProjectDraft, answer: PlaybookSetUp): SetUp {
+export function setUpOf({kind, rooms, offers}: ProjectDraft, answer: PlaybookResult): SetUp {
   const {inventory, ledger} = answer
   const has = inventory ?? ledger?.inventory
   const counts = {rooms: countOf(has?.rooms), services: countOf(has?.services)}

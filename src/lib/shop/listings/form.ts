@@ -141,6 +141,3 @@ interface Before {
   product: CommerceProduct
   isStockTouched: boolean
 }
-
-/** Somebody keeps count of how many there are. */
-export const isCounted = ({stock = -1}: Pick<CommerceProduct, 'stock'>) => stock >= 0

@@ -1,5 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {isLeftAtCard} from '@/lib/orders/paid'
 import {sellerStatusOf} from '@/lib/orders/sale'
 import type {AnyOrderStatus, CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 
@@ -52,9 +53,11 @@ export const labelOf = (
 
 /** How its seller reads where an order stands. What its buyer fetches is never delivered. */
 export const sellerLabelOf = (order: CommerceOrder) =>
-  labelOf(
-    SELLER_LABELS,
-    order.status === 'delivered' && order.deliveryMethod === 'pickup'
-      ? 'picked_up'
-      : sellerStatusOf(order),
-  )
+  isLeftAtCard(order)
+    ? msg`Not paid yet`
+    : labelOf(
+        SELLER_LABELS,
+        order.status === 'delivered' && order.deliveryMethod === 'pickup'
+          ? 'picked_up'
+          : sellerStatusOf(order),
+      )

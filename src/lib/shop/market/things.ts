@@ -4,6 +4,7 @@ import type {FoodStore} from '@/lib/food/api/records'
 import {isOpenNow} from '@/lib/food/kitchen'
 import {type Stall, stallIdentity} from '@/lib/shop/api/stalls'
 import {LAST_LEFT, NEW_DAYS, SMALLEST_DISCOUNT} from '@/lib/shop/limits'
+import {isOutOfStock} from '@/lib/shop/stock'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import type {ServiceRecord} from './records'
 
@@ -94,9 +95,9 @@ const newOnly = (createdAt: number) => (isNew(createdAt) ? ({kind: 'new'} as con
 export function thingOfProduct(product: CommerceProduct, stalls: Stalls): MarketThing | undefined {
   const seller = sellerOf(product, stalls)
   if (!seller) return
-  const {id, title, images, price, compareAtPrice, currency, stock, status} = product
+  const {id, title, images, price, compareAtPrice, currency, stock} = product
   const createdAt = timeOf(product.createdAt)
-  const isSoldOut = status === 'sold_out' || stock === 0
+  const isSoldOut = isOutOfStock(product)
   const off = isDeal(product) ? discountOf(product) : 0
   const ribbon = (): ThingRibbon | null => {
     if (isSoldOut) return null

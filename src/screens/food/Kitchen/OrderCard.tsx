@@ -21,6 +21,7 @@ import {nextFoodStatus} from '@/lib/food/status'
 import {telUri} from '@/lib/links/tel'
 import {agreedOf} from '@/lib/orders/agreed'
 import {sellerStatusOf} from '@/lib/orders/sale'
+import {ORDER_STATUSES} from '@/lib/orders/statuses'
 import {soonText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
@@ -57,7 +58,7 @@ export function OrderCard({order, now, isBusy, isPromisedAnew, onAdvance}: Props
   const stands = sellerStatusOf(order)
   const next = nextFoodStatus(status, fulfillment)
   const label = next && steps[next]
-  const isEnd = next && ['delivered', 'picked_up', 'completed'].includes(next)
+  const isEnd = next && ORDER_STATUSES.done.includes(next)
   const isNew = stageOf(order) === 'new'
   const head = inLine(`#${orderNumber}`, getTimeAgo(order.createdAt, now))
   const sum = moneyText(total, currency, i18n.locale).shown

@@ -9,6 +9,7 @@ import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {LivePin} from '@/lib/live/api/live-shopping'
+import {isOutOfStock} from '@/lib/shop/stock'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useForSale} from '@/state/live/useForSale'
 import {useProductQuery} from '@/state/shop/queries/products'
@@ -71,7 +72,7 @@ export function FeaturedStrip({pin, onPress, onBuy}: Props) {
               style={({pressed}) => [styles.buy, (pressed || !!problem) && {opacity: 0.6}]}
             >
               <Text numberOfLines={1} maxFontSizeMultiplier={MOST_SCALE} style={styles.word}>
-                {product.stock === 0 ? t`Sold out` : t`Buy`}
+                {isOutOfStock(product) ? t`Sold out` : t`Buy`}
               </Text>
             </Pressable>
           )}

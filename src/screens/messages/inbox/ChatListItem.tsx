@@ -150,7 +150,7 @@ function PersonRow({
   const moderation = moderateProfile(profile, moderationOpts)
   const isGone = isDeletedAccount(profile)
   const name = useChatName()(profile, moderation)
-  const preview = chatPreview(i18n, {convo, own, isOwnNewer: chat?.isOwnNewer ?? !convo}, did)
+  const preview = chatPreview(i18n, {convo, own, isOwnNewer: chat?.isOwnNewer}, {did})
 
   const onPress = (event: GestureResponderEvent) => {
     setPaneView(undefined)

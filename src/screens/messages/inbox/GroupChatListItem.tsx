@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {memo} from 'react'
 import type {MirvakConversation} from '@/lib/messages/api/types'
-import {groupPreview} from '@/lib/messages/preview'
+import {chatPreview} from '@/lib/messages/preview'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {prefetchConversation} from '@/state/messages/mirvak-chat/prefetch'
 import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
@@ -33,7 +33,7 @@ export const GroupChatListItem = memo(function GroupChatListItem({
         title={title}
         hint={t`Opens the group ${title}`}
         face={<GroupFace avatar={own.avatarUrl} />}
-        preview={groupPreview(i18n, own, did, isBlocked)}
+        preview={chatPreview(i18n, {own}, {did, isBlocked})}
         isUnread={(own.unreadCount ?? 0) > 0}
         isMuted={own.isMuted}
         isPinned={own.isPinned}

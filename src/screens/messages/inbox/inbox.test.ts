@@ -5,7 +5,7 @@ import {WEB_HOST} from '@/lib/links/hosts'
 import type {MirvakConversation, WireMessage} from '@/lib/messages/api/types'
 import {chatMatches, itemOf, withinPages} from '@/lib/messages/inbox-items'
 import {mergeConversations} from '@/lib/messages/merge'
-import {chatPreview, groupPreview} from '@/lib/messages/preview'
+import {chatPreview} from '@/lib/messages/preview'
 import {hasUnread} from '@/lib/messages/unread-requests'
 import {isolated} from '@/lib/strings/text'
 import {filterIn} from './filters'
@@ -32,7 +32,7 @@ test('the list opens under the filter that it was asked for, if there is one', (
   expect(asked.map(filterIn)).toEqual(['requests', 'all', 'all', 'all'])
 })
 
-const isBlocked = (did: string) => did === 'blocked'
+const reader = {did: ME, isBlocked: (did: string) => did === 'blocked'}
 const event = (data: unknown, did = ME) => ({embed: {type: 'system', data}, sender: {did}})
 
 test.each([
@@ -51,7 +51,7 @@ test.each([
   [event('{broken'), 'The group has changed', 'made'],
   [event(null), 'The group has changed', 'made'],
 ])('a group’s row for %o', (last, text, at) => {
-  const shown = groupPreview(i18n, group(last as Partial<WireMessage>), ME, isBlocked)
+  const shown = chatPreview(i18n, {own: group(last as Partial<WireMessage>)}, reader)
   expect({...shown, text: shown.text.replace(/[\u2068\u2069]/g, '')}).toEqual({text, at})
 })
 
@@ -76,14 +76,14 @@ const convo = (id: string, sentAt: string, more: Partial<ConvoView> = {}): Convo
 test('between two the newer of both services’ messages shows, without the other’s name', () => {
   const own = group({text: 'On Mirvak', sender: {did: ME}}, {type: 'direct'})
   const of = (isOwnNewer: boolean) =>
-    chatPreview(i18n, {convo: convo('c', 't'), own, isOwnNewer}, ME)
+    chatPreview(i18n, {convo: convo('c', 't'), own, isOwnNewer}, reader)
   expect(of(true).text).toBe(`You: ${isolated('On Mirvak')}`)
   expect(of(false)).toEqual({text: 'On the network', at: 't'})
 })
 
 test('an invite is read in its words, not by its address', () => {
   const text = `Come and play!\nhttps://${WEB_HOST}/games/room/ab12`
-  expect(groupPreview(i18n, group({text, sender: {did: ME}}), ME, isBlocked).text).toBe(
+  expect(chatPreview(i18n, {own: group({text, sender: {did: ME}})}, reader).text).toBe(
     `You: ${isolated('Come and play!')}`,
   )
 })

@@ -14,6 +14,7 @@ import {
   type DisputeMessage,
   isUnsettled,
 } from '@/lib/orders/api/disputes'
+import {shopOf} from '@/lib/orders/buyer'
 import {momentText} from '@/lib/orders/moment'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useOrderRights} from '@/state/orders/useOrderRights'
@@ -55,7 +56,7 @@ export function DisputeBody({dispute, order, isBuyer}: Props) {
   const orderNumber = order.orderNumber ?? order.id
   const {productTitle, serviceTitle, total, currency} = order
   const buyer = complainantOf(dispute) || buyerNameOf(order)
-  const shop = order.sellerStoreName || order.sellerDisplayName || t`The shop`
+  const shop = shopOf(order) ?? t`The shop`
   return (
     <View style={a.gap_2xl}>
       <View style={a.gap_xs}>

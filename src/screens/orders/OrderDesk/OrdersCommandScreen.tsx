@@ -26,7 +26,6 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {toneForRole} from '@/components/studio-kit/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {isBookingOrder} from '@/lib/orders/goods'
 import {sellerStatusOf} from '@/lib/orders/sale'
 import {type Letter, lettersOf} from '@/lib/orders/shared-moves'
 import {sellerLabelOf} from '@/lib/shop/market/order-status'
@@ -36,15 +35,8 @@ import {type Batch, useBatch} from '@/state/orders/useBatch'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
-/** Which orders, and the statuses that they are asked for by. */
-const FILTERS = {
-  all: undefined,
-  confirm: 'pending,paid,received',
-  send: 'confirmed,preparing,ready',
-  way: 'shipped,out_for_delivery',
-  done: 'delivered,completed,picked_up',
-}
-type Filter = keyof typeof FILTERS
+const FILTERS = ['all', 'confirm', 'send', 'way', 'done'] as const
+type Filter = (typeof FILTERS)[number]
 
 /** All orders of the shop, to be moved on one by one or many at once. */
 export function OrdersCommandScreen() {
@@ -52,10 +44,8 @@ export function OrdersCommandScreen() {
   const [filter, setFilter] = useState<Filter>('all')
   const search = useListSearch(t`Search orders`)
   const {orders, found, query} = useFoundSales({
-    status: FILTERS[filter],
+    steps: filter === 'all' ? [] : [filter],
     words: search.query,
-    // What is sold with a booking is confirmed there.
-    isWanted: order => filter !== 'confirm' || !isBookingOrder(order),
   })
   const {isError} = query
   const selection = useSelection(found.map(({id}) => id))
@@ -137,11 +127,10 @@ function Filters(props: FiltersProps) {
     way: t({message: 'On the way', context: 'Orders'}),
     done: t({message: 'Done', context: 'Orders'}),
   }
-  const keys = Object.keys(FILTERS) as Filter[]
   return (
     <FilterChips
       label={t`Which orders`}
-      items={keys.map(key => ({key, label: names[key]}))}
+      items={FILTERS.map(key => ({key, label: names[key]}))}
       {...props}
     />
   )

@@ -15,7 +15,7 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import {agreedOf} from '@/lib/orders/agreed'
-import {hasAccount, hidesContact} from '@/lib/orders/buyer'
+import {hasAccount, hidesContact, shopOf} from '@/lib/orders/buyer'
 import {isFetchedOrder} from '@/lib/orders/goods'
 import {vehicleLine} from '@/lib/rides/drive/vehicles'
 import {DATE_PARTS} from '@/lib/strings/dates'
@@ -72,8 +72,8 @@ const forceTold = (told = '') => forceLTR(told.replaceAll(' ', NON_BREAKING_SPAC
 export function Seller({order}: Props) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
-  const {sellerDid, sellerStoreName, sellerDisplayName} = order
-  const shop = sellerStoreName || sellerDisplayName
+  const {sellerDid, sellerDisplayName} = order
+  const shop = shopOf(order)
   if (!sellerDid) return null
   return (
     <Surface>

@@ -5,6 +5,7 @@ import {useDutyLabel} from '@/components/orders/useDutyLabel'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {isSale} from '@/lib/orders/paid'
+import {isUnderWay} from '@/lib/orders/sale'
 import type {Job} from '@/lib/team/api/jobs'
 import type {Duty} from '@/lib/team/duty'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -48,10 +49,7 @@ function StoreJobs({order, jobs}: Props) {
   const helpers = staff.filter(
     ({isActive, acceptedAt, resourceId}) => isActive && acceptedAt && resourceId,
   )
-  const isOver = ['delivered', 'picked_up', 'completed', 'cancelled', 'refunded'].includes(
-    order.status,
-  )
-  const canGive = helpers.length > 0 && !isOver && isSale(order)
+  const canGive = helpers.length > 0 && isUnderWay(order) && isSale(order)
   const shown = jobs.filter(({status}) => status !== 'cancelled')
   if (!shown.length && !waiting.length && !canGive) return null
 

@@ -12,7 +12,8 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {isCashHandOver} from '@/lib/orders/cash'
 import {isSale} from '@/lib/orders/paid'
 import {canHandOver, canRefund} from '@/lib/orders/rights'
-import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
+import {ORDER_STATUSES} from '@/lib/orders/statuses'
+import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useAdvance} from '@/state/orders/useAdvance'
 import {useCashJob} from '@/state/orders/useCashJob'
 import {useTroubleOf} from '@/state/orders/useTroubleOf'
@@ -25,8 +26,6 @@ interface Props {
   orderNumber: string
   total: string
 }
-
-const ENDS: (OrderStatus | undefined)[] = ['delivered', 'completed']
 
 /** What whoever runs the shop can do with the order now. */
 export function SellerPanel({order, orderNumber, total}: Props) {
@@ -58,7 +57,7 @@ export function SellerPanel({order, orderNumber, total}: Props) {
 
   const isDone = !next && !hasRefund
   const {isOpen, isPromisedAnew} = useTroubleOf(order, false, isDone)
-  const isEnd = ENDS.includes(next)
+  const isEnd = !!next && ORDER_STATUSES.done.includes(next)
   const hasMore = isUnnumbered || isHandedOver || hasRefund
   return (
     <AtRest testID="sellerPanel" of={[cash?.id, order.status]} style={a.gap_md}>

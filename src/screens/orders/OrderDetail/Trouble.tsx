@@ -17,6 +17,7 @@ import type {OrderReturn} from '@/lib/orders/api/returns'
 import {isFileOrder} from '@/lib/orders/goods'
 import {isPrepaid} from '@/lib/orders/paid'
 import {canComplain, canReturn} from '@/lib/orders/rights'
+import {statusesOf, TO_DO} from '@/lib/orders/statuses'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useTroubleOf} from '@/state/orders/useTroubleOf'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -32,16 +33,7 @@ interface Props {
 }
 
 /** Before an order is on its way, nothing can be wrong with it, unless nobody can call it off any more. */
-const EARLY = [
-  'draft',
-  'pending',
-  'received',
-  'paid',
-  'confirmed',
-  'preparing',
-  'ready',
-  'payment_failed',
-]
+const EARLY = ['draft', ...statusesOf(TO_DO), 'payment_failed']
 
 export function Trouble(props: Props) {
   const {status} = props.order

@@ -11,7 +11,6 @@ import {RowWords} from '@/components/kit/RowWords'
 import {useReading} from '@/components/kit/reading'
 import {orderRole} from '@/components/orders/role'
 import {ShippingDialog} from '@/components/orders/ShippingDialog'
-import {statusColor} from '@/components/orders/status-colors'
 import {useBuyerName} from '@/components/orders/useBuyerName'
 import {useDeliveryLabels} from '@/components/orders/useOrderFacts'
 import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
@@ -21,7 +20,8 @@ import {toneForRole} from '@/components/studio-kit/tones'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
 import {isFetchedOrder, piecesOf} from '@/lib/orders/goods'
-import {sellerStatusOf} from '@/lib/orders/sale'
+import {isToDo, sellerStatusOf} from '@/lib/orders/sale'
+import {ORDER_STATUSES} from '@/lib/orders/statuses'
 import {sellerLabelOf} from '@/lib/shop/market/order-status'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -29,7 +29,6 @@ import {useTickEveryMinute} from '@/state/device/tick'
 import {useAdvance} from '@/state/orders/useAdvance'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ActionBtn, MetaBadge, OrderCard} from './pieces'
-import {needsAction} from './statuses'
 
 interface Props {
   order: CommerceOrder
@@ -60,12 +59,12 @@ export function SaleCard({order, isCashDue}: Props) {
   const about = inLine(buyerName, getTimeAgo(createdAt, now))
   const small = {size: 'xs', fill: atoms.text_contrast_medium.color} as const
   const delivery = way === 'in_person' ? t`In person` : way && deliveries[way]
-  const isEnd = next === 'delivered' || next === 'completed'
+  const isEnd = !!next && ORDER_STATUSES.done.includes(next)
   return (
     <View style={[a.px_lg, a.pb_sm]}>
       <OrderCard
         testID={`sales-${id}`}
-        color={needsAction(status) ? statusColor(status) : undefined}
+        color={isToDo(order) ? STATUS_FILL[orderRole(status)] : undefined}
         accessibilityLabel={listed([title, about, stands])}
         accessibilityHint={t`Opens the order`}
         onPress={() => navigation.navigate('OrderDetail', {orderId: id})}

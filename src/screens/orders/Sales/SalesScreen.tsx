@@ -19,7 +19,7 @@ import {useListSearch} from '@/components/studio/StudioScreen/useListSearch'
 import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {UNKNOWN} from '@/lib/money/money-view'
 import {cashPendingJob} from '@/lib/orders/cash'
-import {isSale} from '@/lib/orders/paid'
+import {type OrderStep, TO_DO} from '@/lib/orders/statuses'
 import type {Job} from '@/lib/team/api/jobs'
 import {useReadyForPayout} from '@/state/money/queries/card-money'
 import {useStoreCurrency} from '@/state/money/queries/seller'
@@ -29,7 +29,9 @@ import {useOwnsSums} from '@/state/studio/rooms/scope'
 import {useStoreJobsQuery} from '@/state/team/queries/jobs'
 import {FilterChip, SummaryCell} from './pieces'
 import {SaleCard} from './SaleCard'
-import {FILTERS, TO_DO} from './statuses'
+
+/** What the list can be narrowed to. */
+const FILTERS: OrderStep[][] = [[], TO_DO, ['way'], ['done'], ['off']]
 
 /** The shop's orders, each with its next step, under what they come to. */
 export function SalesScreen() {
@@ -85,12 +87,8 @@ export function OrdersList({filter: chosen, query: words}: ListProps) {
   const {t} = useLingui()
   const hasSums = useOwnsSums()
   const summary = useSalesSummaryQuery(hasSums)
-  const {found, query} = useFoundSales({
-    status: FILTERS[chosen],
-    words,
-    // Nobody has to do anything for an order that its buyer left at the card sheet.
-    isWanted: order => chosen !== TO_DO || isSale(order),
-  })
+  const steps = FILTERS[chosen] ?? []
+  const {found, query} = useFoundSales({steps, words})
   const {data: jobs = NO_JOBS} = useStoreJobsQuery(undefined, 'done')
   const refetch = () => Promise.all([query.refetch(), ...(hasSums ? [summary.refetch()] : [])])
   return (
@@ -122,9 +120,9 @@ export function OrdersList({filter: chosen, query: words}: ListProps) {
           <Empty
             icon={Bag}
             sentence={
-              chosen === 0
+              !steps.length
                 ? t`Nothing sold yet. Your orders will appear here.`
-                : chosen === TO_DO
+                : steps === TO_DO
                   ? t`There is nothing to do.`
                   : t`There are no such orders.`
             }

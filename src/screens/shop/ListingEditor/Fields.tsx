@@ -10,9 +10,9 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {MAX_TITLE, STOCK_DIGITS} from '@/lib/shop/limits'
-import {FIELD_OF, formOfProduct, isCounted} from '@/lib/shop/listings/form'
+import {FIELD_OF, formOfProduct} from '@/lib/shop/listings/form'
 import {type ListingProblem, readPrice, withoutOpenEnd} from '@/lib/shop/listings/rules'
-import {UNCOUNTED} from '@/lib/shop/stock'
+import {isCounted, UNCOUNTED} from '@/lib/shop/stock'
 import {typedStock} from '@/lib/shop/variants'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {LONGEST_PRICE} from '@/lib/trade/limits'
@@ -133,7 +133,7 @@ function Stock({editor, product}: Part) {
   const stock = useStore(editor.now, ({form}) => form.stock)
   const isTouched = useStore(editor.now, now => now.isStockTouched)
   // Where nobody counts them, a 0 would say that they are sold out.
-  const none = product && !isCounted(product) ? UNCOUNTED : 0
+  const none = product && !isCounted(product.stock) ? UNCOUNTED : 0
   return (
     <TypedField
       testID="listingStock"

@@ -3,14 +3,9 @@ import {msg} from '@lingui/core/macro'
 import {createStore} from '@/base/store'
 import {aiLimitLine} from '@/lib/assistant/used-up'
 import {MAX_PHOTOS} from '@/lib/shop/limits'
-import {
-  FIELD_OF,
-  formOfProduct,
-  isCounted,
-  type ListingForm,
-  rewritten,
-} from '@/lib/shop/listings/form'
+import {FIELD_OF, formOfProduct, type ListingForm, rewritten} from '@/lib/shop/listings/form'
 import {type ListingProblem, listingTitle} from '@/lib/shop/listings/rules'
+import {isCounted} from '@/lib/shop/stock'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import type {DraftOutcome} from '@/state/assistant/list-it'
 import type {PhotoSource} from '@/state/device/ask-camera'
@@ -140,7 +135,7 @@ export function createListingEditor(product?: CommerceProduct, left?: WrittenLis
     })
   }
 
-  const countsStock = !product || isCounted(product)
+  const countsStock = !product || isCounted(product.stock)
   /** There is something that leaving would lose. */
   const isDirty = ({form, uploading, isStockTouched}: Editing) =>
     uploading.length > 0 ||

@@ -4,13 +4,15 @@ import type {YourThingsItem} from '@/components/shop/market/YourThings'
 import {money} from '@/components/trade/money'
 import type {BookedTime} from '@/lib/bookings/when'
 import {MEAL_LABELS} from '@/lib/food/labels'
+import {isFoodOnlyStatus} from '@/lib/food/status'
+import {shopOf} from '@/lib/orders/buyer'
 import {isFetchedOrder} from '@/lib/orders/goods'
 import {isLeftAtCard} from '@/lib/orders/paid'
+import {isUnderWay} from '@/lib/orders/sale'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {bookingWords, foodWords, orderWords} from './words'
 
 const MOST = 8
-const OPEN = ['pending', 'paid', 'confirmed', 'shipped']
 
 type FoodOrder = Pick<
   CommerceOrder,
@@ -46,10 +48,8 @@ export function yourThings(
   {foodOrders, orders, bookings}: Own,
   {translate, openOrder, openMeal, openBooking, now}: Means,
 ): YourThingsItem[] {
-  const sellerOf = ({sellerStoreName, sellerDisplayName, sellerHandle}: FoodOrder) =>
-    sellerStoreName ||
-    sellerDisplayName ||
-    sellerHandle?.split('.')[0] ||
+  const sellerOf = (order: FoodOrder) =>
+    shopOf(order) ??
     translate(msg({message: 'a shop', comment: 'In place of the name of a shop: "From a shop"'}))
 
   const food = foodOrders.map((order): YourThingsItem => {
@@ -64,7 +64,7 @@ export function yourThings(
   })
   const taken = new Set(foodOrders.map(({id}) => id))
   const parcels = orders
-    .filter(({id, status}) => !taken.has(id) && OPEN.includes(status))
+    .filter(order => !taken.has(order.id) && isUnderWay(order) && !isFoodOnlyStatus(order.status))
     .map((order): YourThingsItem => {
       const {id, status, paymentMethod, total, currency = ''} = order
       const seller = sellerOf(order)

@@ -3,6 +3,7 @@ import {useEffect, useEffectEvent} from 'react'
 import {useSame} from '@/base/same'
 import {useReading} from '@/components/kit/reading'
 import {mealLabel} from '@/lib/food/labels'
+import {shopOf} from '@/lib/orders/buyer'
 import {useMyOpenFoodOrdersQuery, useOpenMeals} from '@/state/food/queries/orders'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
 
@@ -19,10 +20,7 @@ export function MealWatch({onTold}: {onTold: (meals: MealUnderWay[]) => void}) {
   const orders = useOpenMeals(useIsInFront())
   const {isLoading} = useMyOpenFoodOrdersQuery(false)
   const meals = useSame(
-    orders.map(({id, status, sellerStoreName, sellerDisplayName}) => ({
-      id,
-      line: inLine(sellerStoreName || sellerDisplayName, t(mealLabel(status))),
-    })),
+    orders.map(order => ({id: order.id, line: inLine(shopOf(order), t(mealLabel(order.status)))})),
   )
   const tell = useEffectEvent(onTold)
   useEffect(() => {

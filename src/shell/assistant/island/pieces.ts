@@ -3,12 +3,13 @@ import {useLingui} from '@lingui/react/macro'
 import {ownWhenOf} from '@/components/bookings/booking-row/details'
 import {bookingLine, orderLine, projectText} from '@/lib/assistant/context-lines'
 import type {Booking} from '@/lib/bookings/api/record'
+import {isOpenForBuyer} from '@/lib/bookings/cancellation'
 import {formatBookingDate} from '@/lib/bookings/when'
 import type {Project} from '@/lib/business/api/projects'
+import {isUnderWay} from '@/lib/orders/sale'
 import {otherOf} from '@/shell/messages/inbox/pages/OrdersPage'
 import {CONTEXT_ROOM} from '@/state/messages/inbox-island/chat-lines'
 import type {InboxData} from '@/state/messages/inbox-island/data'
-import {ACTIVE_BOOKING, UNDER_WAY} from '@/state/messages/inbox-island/rows'
 
 /** Stands for a conversation that is still to be picked. */
 export const CHAT_PIECE = 'chat'
@@ -39,8 +40,8 @@ export function usePieceText(
   projects: readonly Project[] = [],
 ) {
   const {t, i18n} = useLingui()
-  const open = orders.rows.filter(({order}) => UNDER_WAY.includes(order.status))
-  const booked = bookings.rows.filter(({booking}) => ACTIVE_BOOKING.includes(booking.status))
+  const open = orders.rows.filter(({order}) => isUnderWay(order))
+  const booked = bookings.rows.filter(({booking}) => isOpenForBuyer(booking.status))
   const pieces: Piece[] = [
     ...projects.map(project => ({
       key: `project:${project.id}`,

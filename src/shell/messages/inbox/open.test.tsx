@@ -1,3 +1,4 @@
+import {i18n} from '@lingui/core'
 import {useQueryClient} from '@tanstack/react-query'
 import {render, screen, waitFor} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
@@ -45,7 +46,7 @@ function Row() {
   useBackend()
   const queryClient = useQueryClient()
   const own = useMirvakConversationsQuery().data ?? []
-  const rows = mergeConversations([], own).map(chat => chatRow(chat, amina.did, ''))
+  const rows = mergeConversations([], own).map(chat => chatRow(i18n, chat, amina))
   const row = rows.find(({opensAs, convoId}) => opensAs !== convoId)
   if (!row) return null
   openChatRow(queryClient, row)

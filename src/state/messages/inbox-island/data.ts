@@ -1,11 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import type {Booking} from '@/lib/bookings/api/record'
 import {mergeConversations} from '@/lib/messages/merge'
-import {blockedWords, endsWithBlocked} from '@/lib/messages/preview'
-import {isDeletedAccount} from '@/lib/strings/handles'
 import {useBookingsQuery} from '@/state/bookings/queries/bookings'
-import {isWithBlocked, useWaitingChats} from '@/state/home/waiting-chats'
-import {useChatName} from '@/state/messages/chat-name'
+import {isWithBlocked, isWithGone, useWaitingChats} from '@/state/home/waiting-chats'
 import {MESSAGE_SCREEN_POLL_INTERVAL} from '@/state/messages/convo/intervals'
 import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
 import {useLeftConvos} from '@/state/messages/queries/left'
@@ -54,13 +51,9 @@ export function useInboxData() {
     convos.filter(({id}) => !left.includes(id)),
     own.data ?? [],
   )
-  const group = t({message: 'Group', comment: 'A conversation of several people without a name'})
-  const nameOf = useChatName()
   const chats = merged.map(chat => {
-    const row = chatRow(chat, did, group)
-    const other = row.group ? undefined : row.members.find(member => member.did !== did)
-    if (other && isDeletedAccount(other)) return {...row, name: nameOf(other), unread: 0}
-    if (endsWithBlocked(chat.own, isBlocked)) return {...row, preview: blockedWords(i18n)}
+    const row = chatRow(i18n, chat, {did, isBlocked})
+    if (isWithGone(chat)) return {...row, unread: 0}
     return isWithBlocked(chat, did) ? {...row, preview: t`Blocked`, unread: 0} : row
   })
   const active = chats.filter(isActiveChat)

@@ -1,3 +1,4 @@
+import {i18n} from '@lingui/core'
 import {expect, test} from 'vitest'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import type {Booking} from '@/lib/bookings/api/record'
@@ -7,6 +8,8 @@ import type {CommerceOrder} from '@/lib/trade/api/types'
 import {CONTEXT_ROOM, contextText, countsOf, fitting} from './chat-lines'
 import {actorDidOf, isSocialNotification, textOf, threadOf} from './news'
 import {bookingRows, bookingsOf, chatRow, orderRows, purchasesUnderWay, unreadChats} from './rows'
+
+i18n.loadAndActivate({locale: 'en', messages: {}})
 
 const me = {did: 'did:me', handle: 'me.test'}
 const lea = {did: 'did:lea', handle: 'lea.test', displayName: 'Léa'}
@@ -18,13 +21,19 @@ const convo = (id: string, more = {}) =>
 const own = (id: string, more = {}) =>
   ({id, members: [lea, me], ...more}) as unknown as MirvakConversation
 
+const photo = {embed: {type: 'image'}, sender: lea}
+
 const rowsOf = (convos: ConvoView[], others: MirvakConversation[]) =>
-  mergeConversations(convos, others).map(chat => chatRow(chat, 'did:me', 'Group'))
+  mergeConversations(convos, others).map(chat => chatRow(i18n, chat, me))
 
 test('one person is one row, and a group of the same two is another', () => {
   const rows = rowsOf(
     [convo('c1', {lastMessage: said('Salam,\n  how are you?', '2026-03-01T10:00:00Z')})],
-    [own('o1'), own('g1', {type: 'group'}), own('o2', {members: [me, omar], rizazadConvoId: 'c9'})],
+    [
+      own('o1'),
+      own('g1', {type: 'group', lastMessage: photo}),
+      own('o2', {members: [me, omar], rizazadConvoId: 'c9'}),
+    ],
   )
   const told = rows.map(({key, name, source, opensAs}) => [key, name, source, opensAs])
   expect(told).toEqual([
@@ -32,7 +41,8 @@ test('one person is one row, and a group of the same two is another', () => {
     ['group-g1', 'Group', 'mirvak', 'g1'],
     ['mirvak-o2', 'Omar', 'mirvak', 'c9'],
   ])
-  expect(rows[0]?.preview).toBe('Salam, how are you?')
+  const previews = rows.map(({preview}) => preview.replace(/[\u2068\u2069]/g, ''))
+  expect(previews).toEqual(['Salam, how are you?', 'Léa: Photo', ''])
   // The conversation opens with them, before anybody's profile is there.
   expect(rows[2]?.members).toMatchObject([me, omar])
 })

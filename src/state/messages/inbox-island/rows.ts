@@ -1,12 +1,12 @@
-import type {ConvoView} from '@/atproto/lexicon/chat'
+import type {I18n} from '@lingui/core'
 import {timeOf} from '@/base/time'
 import type {Booking} from '@/lib/bookings/api/record'
-import type {ChatMember, MirvakConversation} from '@/lib/messages/api/types'
-import {wordsBeside} from '@/lib/messages/invites'
+import {isOpenForBuyer} from '@/lib/bookings/cancellation'
+import type {ChatMember} from '@/lib/messages/api/types'
 import type {Chat} from '@/lib/messages/merge'
+import {chatName, lastWords, memberName, type Reader} from '@/lib/messages/preview'
 import {isBookingOrder} from '@/lib/orders/goods'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
-import {displayHandle} from '@/lib/strings/handles'
+import {isUnderWay, stepOf} from '@/lib/orders/sale'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 
 /** A conversation of either chat service, as the islands show it. */
@@ -35,29 +35,16 @@ export interface InboxChat {
 
 type Member = Pick<ChatMember, 'did' | 'handle' | 'displayName' | 'avatar'>
 
-/** The same for the members of both services. */
-const memberName = ({handle, displayName}: Member) =>
-  sanitizeDisplayName(displayName?.trim() || displayHandle(handle))
-
-const textOf = (last: ConvoView['lastMessage'] | MirvakConversation['lastMessage']) =>
-  (last &&
-    'text' in last &&
-    wordsBeside(last.text ?? '')
-      .replace(/\s+/g, ' ')
-      .trim()) ||
-  ''
-
-export function chatRow(chat: Chat, userDid: string, groupName: string): InboxChat {
-  const {key, convo, own, isGroup, isOwnNewer} = chat
+export function chatRow(i18n: I18n, chat: Chat, reader: Reader): InboxChat {
+  const {key, convo, own, isGroup} = chat
   const members = ((convo ?? own)?.members ?? []) as Member[]
-  const other = members.find(({did}) => did !== userDid) ?? members[0]
-  const name = isGroup ? own?.name?.trim() || groupName : other ? memberName(other) : ''
+  const other = members.find(({did}) => did !== reader.did) ?? members[0]
   return {
     key,
-    name,
+    name: chatName(i18n, chat, reader.did),
     group: isGroup,
     avatar: (isGroup ? own?.avatarUrl : other?.avatar) ?? null,
-    preview: textOf(isOwnNewer ? own?.lastMessage : convo?.lastMessage),
+    preview: lastWords(i18n, chat, reader).text,
     unread: chat.unread,
     time: chat.at,
     muted: chat.isMuted,
@@ -67,7 +54,7 @@ export function chatRow(chat: Chat, userDid: string, groupName: string): InboxCh
     source: convo ? 'zudi' : 'mirvak',
     convoId: convo?.id ?? own?.id ?? '',
     opensAs: convo?.id ?? ((!isGroup && own?.rizazadConvoId) || own?.id) ?? '',
-    members: members.map(member => ({...member, name: memberName(member)})),
+    members: members.map(member => ({...member, name: memberName(i18n, member)})),
   }
 }
 
@@ -85,8 +72,6 @@ export interface InboxOrder extends Row {
   sold: boolean
 }
 
-const SALE_NEEDS = ['pending', 'paid', 'received', 'disputed']
-
 /** Sales and purchases together: what needs the seller first, then the newest. */
 export function orderRows(sales: CommerceOrder[], purchases: CommerceOrder[]): InboxOrder[] {
   const row = (order: CommerceOrder, sold: boolean): InboxOrder => ({
@@ -94,7 +79,7 @@ export function orderRows(sales: CommerceOrder[], purchases: CommerceOrder[]): I
     order,
     sold,
     time: timeOf(order.createdAt),
-    needsYou: sold && SALE_NEEDS.includes(order.status),
+    needsYou: sold && (stepOf(order) === 'confirm' || order.status === 'disputed'),
   })
   // What is sold with a booking stands there. One that waits can be on a later page of all sales.
   const goods = sales.filter(order => !isBookingOrder(order))
@@ -126,31 +111,18 @@ export function bookingRows(served: Booking[], made: Booking[]): InboxBooking[] 
   ].sort(inOrder)
 }
 
-export const ACTIVE_BOOKING = ['pending_confirmation', 'confirmed', 'in_progress']
-export const UNDER_WAY = [
-  'pending',
-  'paid',
-  'confirmed',
-  'shipped',
-  // Of a meal.
-  'received',
-  'preparing',
-  'ready',
-  'out_for_delivery',
-]
-
 const isSameDay = (a: Date, b: Date) => a.toDateString() === b.toDateString()
 
 /** The bookings of a day that are still on, the earliest first. */
 export const bookingsOf = (day: Date, rows: readonly InboxBooking[]) =>
   rows
-    .filter(({booking}) => ACTIVE_BOOKING.includes(booking.status))
+    .filter(({booking}) => isOpenForBuyer(booking.status))
     .filter(({time}) => time > 0 && isSameDay(new Date(time), day))
     .sort((a, b) => a.time - b.time)
 
 /** What one has bought and not got yet. */
 export const purchasesUnderWay = (rows: readonly InboxOrder[]) =>
-  rows.filter(({sold, order}) => !sold && UNDER_WAY.includes(order.status))
+  rows.filter(({sold, order}) => !sold && isUnderWay(order))
 
 /** The conversations with something unread that nobody has silenced, the newest first. */
 export const unreadChats = (chats: readonly InboxChat[]) =>

@@ -3,7 +3,7 @@ import {isRecord, someText} from '@/base/values'
 import {firstOf, numberOf, wireOf} from '@/lib/api/mirvak/wire'
 import type {Booking} from '@/lib/bookings/api/record'
 import {nextStepOf} from '@/lib/orders/next-step'
-import {mergeSales} from '@/lib/orders/sale'
+import {isToDo, mergeSales} from '@/lib/orders/sale'
 import type {AnyOrderStatus, CommerceOrder} from '@/lib/trade/api/types'
 import {useIsSeller} from '@/state/money/queries/seller'
 import {useNeedsYou} from '@/state/notifications/badges/needs-you'
@@ -26,15 +26,10 @@ export interface UnfulfilledOrder {
   createdAt: number
 }
 
-const EARLY: AnyOrderStatus[] = ['pending', 'paid', 'confirmed']
-
 /** As soon as the seller has said yes, the next step is to send it. */
 function leadsToShipping(order: CommerceOrder) {
   const confirmedAt = order.confirmedAt || order.createdAt
-  return (
-    EARLY.includes(order.status) &&
-    nextStepOf({...order, status: 'confirmed', confirmedAt}) === 'shipped'
-  )
+  return isToDo(order) && nextStepOf({...order, status: 'confirmed', confirmedAt}) === 'shipped'
 }
 
 /** Those that the seller has to send: no meal, no visit, nothing that is fetched, and no unpaid card order. */

@@ -3,6 +3,7 @@ import {useState} from 'react'
 import {roundMoney} from '@/lib/currency/sums'
 import {mostPieces} from '@/lib/orders/goods'
 import {isDigitalPurchaseBlocked} from '@/lib/orders/payment'
+import {isOutOfStock} from '@/lib/shop/stock'
 import {type Choices, chosenVariant, isSoldOut, optionsOf} from '@/lib/shop/variant-choice'
 import type {BasketItem, CommerceProduct, ProductVariant} from '@/lib/trade/api/types'
 import {useOwnsFile} from '@/state/library/useOwnsFile'
@@ -33,7 +34,7 @@ export function useWanted(
   const price = variant?.price ?? product.price
 
   const {status, deliveryMethod} = product
-  const isGone = status === 'sold_out' || stock === 0 || (options.length > 0 && isSoldOut(variants))
+  const isGone = isOutOfStock({status, stock}) || (options.length > 0 && isSoldOut(variants))
 
   const isOwned = useOwnsFile(product)
 

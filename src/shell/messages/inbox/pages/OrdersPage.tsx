@@ -3,7 +3,7 @@ import {Image} from 'expo-image'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
-import {receiverOf} from '@/lib/orders/buyer'
+import {receiverOf, shopOf} from '@/lib/orders/buyer'
 import {isFetchedOrder} from '@/lib/orders/goods'
 import {withQuantity} from '@/lib/orders/quantity'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
@@ -45,11 +45,7 @@ export function OrdersPage({data: {orders}, query}: PageProps) {
 
 /** Who is on the other side of it. */
 export const otherOf = (order: InboxOrder['order'], sold: boolean) =>
-  sanitizeDisplayName(
-    sold
-      ? receiverOf(order)
-      : order.sellerStoreName || order.sellerDisplayName || order.sellerHandle,
-  )
+  sanitizeDisplayName(sold ? receiverOf(order) : shopOf(order))
 
 export function ProductFace({image}: {image?: string}) {
   const {bg_contrast_100} = useTheme().atoms

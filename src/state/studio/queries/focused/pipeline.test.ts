@@ -19,6 +19,6 @@ test('each name has one tile, in the order in which it first comes', () => {
 })
 
 test('as long as orders are missing, a count is the least that there are', () => {
-  expect(shown(ordersIn('paid'), false)).toEqual(['1+', 'Paid 1+'])
+  expect(shown(ordersIn('paid'), false)).toEqual(['1+', 'To confirm 1+'])
   expect(shown([])).toBeUndefined()
 })

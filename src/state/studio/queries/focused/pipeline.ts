@@ -1,5 +1,5 @@
 import {msg} from '@lingui/core/macro'
-import {SELLER_LABELS} from '@/lib/shop/market/order-status'
+import {sellerLabelOf} from '@/lib/shop/market/order-status'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import type {Language} from './figures'
 import type {FocusedDashboardData} from './result'
@@ -7,10 +7,6 @@ import type {FocusedDashboardData} from './result'
 export interface PipelineData extends FocusedDashboardData {
   orders: readonly CommerceOrder[]
 }
-
-const UNKNOWN = 'unknown'
-const isKnown = (status: string): status is keyof typeof SELLER_LABELS =>
-  Object.hasOwn(SELLER_LABELS, status)
 
 /** How many orders stand where, as far as they are read: until the last one is there, it is "20+". */
 export function pipelineOf(
@@ -20,14 +16,11 @@ export function pipelineOf(
 ): PipelineData | undefined {
   if (!orders.length) return
   const written = (count: number) => `${count}${isWhole ? '' : '+'}`
-  const nameOf = (status: string) => {
-    if (isKnown(status)) return _(SELLER_LABELS[status])
-    return status === UNKNOWN ? _(msg`Unknown`) : status
-  }
   // Goods and food share some names: each name has one tile.
   const counts = new Map<string, number>()
-  for (const {status} of orders) {
-    const name = nameOf(status ?? UNKNOWN)
+  for (const order of orders) {
+    const label = sellerLabelOf(order)
+    const name = label ? _(label) : (order.status ?? _(msg`Unknown`))
     counts.set(name, (counts.get(name) ?? 0) + 1)
   }
   return {
