@@ -117,7 +117,9 @@ export function audience(world: World) {
         const isNew = 1 - shareBy(start, post.at) / (shareBy(now, post.at) || 1)
         return countOf(post) * (isNew + days * 0.012)
       })
-      const change = ((seedOf(`${did} ${name} ${days}`) % 52) - 16) / 100
+      // Who had posted nothing by then has nothing to be compared with.
+      const isKnown = posts.some(({at}) => at < start)
+      const change = isKnown ? ((seedOf(`${did} ${name} ${days}`) % 52) - 16) / 100 : null
       return {value: Math.round(parts.reduce((sum, part) => sum + part, 0)), change}
     }
     const [followers, before] = [now, start].map(at => followersAt(did, at))

@@ -2,6 +2,7 @@ import type {Hono} from 'hono'
 import type {GuestStatus} from '@/lib/live/api/streaming/guests'
 import {forbidden, refused} from '../backend/commerce/requests'
 import {jsonBody, ok, type Signed} from '../http/backend'
+import {reasonFor} from './reasons'
 import type {Shows} from './shows'
 
 const MOST_GUESTS = 4
@@ -27,8 +28,8 @@ export function guestRoutes(app: Hono<Signed>, shows: Shows) {
   app.post(`${path}/request`, c => {
     const show = shows.get(c.req.param('id'))
     const did = c.get('did')
-    if (show.blocked.has(did)) throw forbidden('You were removed from this live')
-    if (show.guestSettings.guestRequestsEnabled === false) throw forbidden('Nobody may ask now')
+    if (show.blocked.has(did)) throw forbidden(reasonFor(c, 'removed'))
+    if (show.guestSettings.guestRequestsEnabled === false) throw forbidden(reasonFor(c, 'unasked'))
     if (!show.isOnStage(did)) place(show.id, did, 'requested')
     return ok(c)
   })
@@ -41,7 +42,7 @@ export function guestRoutes(app: Hono<Signed>, shows: Shows) {
     if (status !== 'invited' && status !== 'requested') throw refused('They have not asked')
     const onStage = [...show.guests.keys()].filter(one => show.isOnStage(one)).length
     const most = Number(show.guestSettings.maxGuests ?? MOST_GUESTS)
-    if (onStage >= most) throw refused('The stage is full', 'STAGE_FULL')
+    if (onStage >= most) throw refused(reasonFor(c, 'full'), 'STAGE_FULL')
     place(show.id, did, 'approved')
     return ok(c)
   })

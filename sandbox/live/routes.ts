@@ -8,6 +8,7 @@ import {BackendError} from '../http/errors'
 import type {World} from '../world/world'
 import {guestRoutes} from './guests'
 import {pollRoutes} from './polls'
+import {reasonFor} from './reasons'
 import {Show, showsOf} from './shows'
 
 const MOST_LETTERS = 200
@@ -50,7 +51,7 @@ export function streams(world: World, realtime: Realtime) {
     const before = created.get(c.get('did') + key)
     if (before) return ok(c, both(before))
     if (shows.activeOf(c.get('did'))) {
-      throw new BackendError(409, 'You are live already', 'ALREADY_LIVE')
+      throw new BackendError(409, reasonFor(c, 'live'), 'ALREADY_LIVE')
     }
     const type = body.text('type') === 'audio' ? 'audio' : 'video'
     const kind = body.textOr('kind', undefined)
@@ -93,7 +94,7 @@ export function streams(world: World, realtime: Realtime) {
 
   const isHere = (c: Context<Signed>) => {
     const show = showOf(c)
-    if (show.blocked.has(c.get('did'))) throw forbidden('You were removed from this live')
+    if (show.blocked.has(c.get('did'))) throw forbidden(reasonFor(c, 'removed'))
     shows.meet(show, c.get('did'))
     return ok(c)
   }
@@ -117,11 +118,13 @@ export function streams(world: World, realtime: Realtime) {
     )
     if (known) return ok(c, known)
     const isHost = show.broadcasterDid === did
-    if (show.muted.has(did) || show.blocked.has(did)) throw forbidden('You can’t write here')
-    if (!show.chatEnabled && !isHost) throw forbidden('The chat is closed')
-    if (!text || text.length > MOST_LETTERS) throw refused('1 to 200 characters')
+    if (show.muted.has(did) || show.blocked.has(did)) {
+      throw forbidden(reasonFor(c, 'silenced'))
+    }
+    if (!show.chatEnabled && !isHost) throw forbidden(reasonFor(c, 'closed'))
+    if (!text || text.length > MOST_LETTERS) throw refused(reasonFor(c, 'length'))
     const isUnwanted = [...show.keywords].some(word => text.toLowerCase().includes(word))
-    if (isUnwanted && !isHost) throw forbidden('This word is not wanted here')
+    if (isUnwanted && !isHost) throw forbidden(reasonFor(c, 'unwanted'))
     return ok(c, shows.say(show, {did, kind: 'chat', text, clientId}))
   })
   app.delete('/:id/chat/:line', c => {

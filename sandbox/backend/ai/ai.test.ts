@@ -89,6 +89,20 @@ test('everybody whose work can be booked is found, and every question that the a
   expect(unanswered.flat()).toEqual([])
 })
 
+test('whoever set their business up in the app is found by their trade, in their town', async () => {
+  const barber = await backendToken('brahim')
+  const post = async (path: string, body: object) =>
+    (await ask(`/api/v1/${path}`, {token: barber, body})).data
+  const asked = {title: 'Chez Brahim', vertical: 'salon', capabilities: ['services-booking']}
+  const {id: project_id} = await post('studio/projects', {...asked, requestKey: 'salon'})
+  await post('commerce/playbooks/apply', {playbook_key: 'salon', project_id, city: 'Tanger'})
+  expect((await answer('coiffeur à Tanger', 'fr')).cards).toContain('Haircut')
+  expect((await answer('ongles à Tanger', 'fr')).cards).toContain('Colour')
+  // What is added by hand is at home there, too.
+  const added = await post('commerce/services', {title: 'Beard', project_id})
+  expect(added.seller_city).toBe('Tanger')
+})
+
 test('words that stand for something to try are asked alone, and no dish is a reason to eat elsewhere', async () => {
   for (const wish of ['une robe longue', 'un livre à moitié prix', 'des cartes postales']) {
     expect((await answer(wish, 'fr')).text).toMatch(/^Je n’ai rien trouvé pour/)

@@ -1,10 +1,12 @@
 import {CATEGORIES} from '../../world/market/categories'
 import type {World} from '../../world/world'
 import {diaryOf} from '../bookings/diary'
+import type {Service} from '../bookings/rows'
 import {personOf} from '../commerce/views'
 import {kitchensOf} from '../food/kitchens'
 import {liveEvents} from '../live-events'
 import {placesOf} from '../places'
+import {TEMPLATES} from '../studio/templates'
 import {type Card, productCard, serviceCard, storeCard} from './cards'
 
 /** What an answer can show. Without a card it is told of in words. */
@@ -17,6 +19,12 @@ export type Offer = {
   price?: number | null
   card?: () => Card
 }
+
+/** "Colour" alone doesn't say that a hairdresser does it. Handymen and freelancers have a trade of their own each. */
+const tradeOf = ({vertical}: Service) =>
+  vertical === 'salon' || vertical === 'spa' || vertical === 'automotive'
+    ? TEMPLATES.find(({key}) => key === vertical)!.words
+    : ''
 
 /** All that this person could find here; nobody is sent to their own shop. */
 export function offersFor(world: World, did: string): Offer[] {
@@ -37,9 +45,11 @@ export function offersFor(world: World, did: string): Offer[] {
       return {kind: 'product', title, about: [description, ...names], category, town, price, card}
     }),
     ...services.map((service): Offer => {
-      const {title, description, category_id: category, seller_city: town, price} = service
+      const {description, seller_city: town, price, vertical} = service
+      const category = service.category_id ?? (vertical === 'salon' ? 'hair' : null)
       const kind = service.booking_unit === 'night' ? 'stay' : 'service'
       const shop = market.storeOf(service.seller_did, service.project_id ?? undefined)
+      const title = `${service.title} ${tradeOf(service)}`
       const card = () => serviceCard(world, service)
       return {kind, title, about: [description, shop?.storeName], category, town, price, card}
     }),

@@ -11,6 +11,7 @@ import {type Diary, diaryOf} from './diary'
 import {bringOrder, cancelBooking} from './ending'
 import {book, takenBy} from './making'
 import {dueNow} from './money'
+import {checkReach} from './reach'
 import {type Booking, type Hold, isOpen, newId, now, type Resource, type Taken} from './rows'
 import {placesLeft} from './times'
 import {bookingView} from './views'
@@ -125,6 +126,8 @@ export function bookings(world: World) {
     if (service.service_mode === 'at_customer' && !address && !taken.quote_request_id) {
       throw refused('Say where to come')
     }
+    // What is paid for was looked at when its time was held, and a price was agreed on for its address.
+    if (!hold?.paid && !taken.quote_request_id) checkReach(c, service, body)
     const {expires_at, paid, booking_id, intent, ...about} = {...taken, ...hold}
     const booking = book(
       diary,

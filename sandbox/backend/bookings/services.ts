@@ -188,12 +188,15 @@ export function services(world: World) {
     const body = await jsonBody(c)
     const seller_did = accountOf(c)
     checkSeller(world, seller_did)
+    const changes = changesOf(body)
+    const store = world.market.storeOf(seller_did, changes.project_id ?? undefined)
     const service = newService({
-      ...changesOf(body),
+      ...changes,
       ...linkOf(diary, body),
       id: newId('service'),
       seller_did,
       title: body.text('title'),
+      seller_city: store?.city ?? null,
     })
     check(service)
     diary.services.set(service.id, service)

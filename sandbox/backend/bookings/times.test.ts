@@ -1,5 +1,6 @@
 import {afterAll, beforeEach, expect, test} from 'vitest'
 import {startSandbox} from '../../server'
+import {callsTo} from '../../test-calls'
 import {book} from './making'
 import {newResource, newService, STORE, type Taken} from './rows'
 import {daysOf, slotsOn, weekOf} from './times'
@@ -66,8 +67,9 @@ test('times begin every half hour, as long as the service fits, and a booking ta
     ['09:30', 1],
     ['10:00', 1],
   ])
+  // The break after the last one is no part of the hours.
   service.buffer_after_minutes = 15
-  expect(times().map(([time]) => time)).toEqual(['09:00', '09:30'])
+  expect(times()).toHaveLength(3)
   service.buffer_after_minutes = 0
   book(diary, taken({starts_at: at('09:00'), ends_at: at('10:00')}))
   expect(times()).toEqual([['10:00', 1]])
@@ -159,4 +161,24 @@ test('the night before somebody leaves is taken, the day of leaving is free', ()
     true,
   ])
   expect(weekOf(diary, service)).toEqual({open_weekdays: [1], closed_dates: []})
+})
+
+test('nobody comes further than they say, also where it would be paid first', async () => {
+  const {ask, backendToken} = callsTo(sandbox)
+  const token = await backendToken('lea')
+  const visit = {service_mode: 'at_customer', service_area_km: 25, seller_city: 'Rabat'}
+  diary.services.set(service.id, {...service, ...visit})
+  const wanted = (lat: number, lng: number) => ({
+    service_id: service.id,
+    starts_at: at('09:00'),
+    address: {text: 'Derb 4', lat, lng},
+  })
+  const post = async (path: string, body: object) =>
+    (await ask(`/api/v1/commerce/${path}`, {token, body})).error?.code
+  const marrakech = wanted(31.63, -7.99)
+  expect([await post('holds', marrakech), await post('bookings', marrakech)]).toEqual([
+    'TOO_FAR',
+    'TOO_FAR',
+  ])
+  expect(await post('bookings', wanted(34.05, -6.8))).toBeUndefined()
 })

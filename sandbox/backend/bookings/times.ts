@@ -137,10 +137,10 @@ export function slotsOn(
 }
 
 function startsOn(diary: Diary, service: Service, place: Place, day: string, zone: string) {
-  const needed = service.duration_minutes + service.buffer_after_minutes
   const starts = new Set<number>()
   for (const [open, close] of openingsOn(diary, service, place, day)) {
-    for (let at = open; at + needed <= close; at += STEP_MINUTES) starts.add(timeIn(day, at, zone))
+    for (let at = open; at + service.duration_minutes <= close; at += STEP_MINUTES)
+      starts.add(timeIn(day, at, zone))
   }
   return starts
 }

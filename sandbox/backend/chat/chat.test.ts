@@ -296,6 +296,23 @@ test('a stranger asks first, and who is blocked writes no more', async () => {
   })
 })
 
+test('who takes messages from a few alone gets those of their buyers, too', async () => {
+  const {id, first: buyer, second: seller} = await talk('samir', 'brahim')
+  const {accessJwt: token} = await calls.signIn('brahim')
+  const collection = 'chat.zudi.actor.declaration'
+  const record = {allowIncoming: 'following'}
+  const body = {repo: seller.did, collection, rkey: 'self', record}
+  await calls.xrpc('com.atproto.repo.putRecord', {token, body})
+  const say = async () => (await buyer.ask(`/messages/${id}`, {text: 'Is it on its way?'})).status
+  expect(await say()).toBe(403)
+  sandbox.orders.push({
+    ...sandbox.orders[0],
+    sellerDid: seller.did,
+    buyerDid: buyer.did,
+  })
+  expect(await say()).toBe(200)
+})
+
 test('a stranger’s group waits for a yes, and who is blocked is not heard in it', async () => {
   const [stranger, girl] = await Promise.all(['brahim', 'hafsa'].map(phoneOf))
   const {data} = await stranger.ask('/convo/group', {members: [girl.did], name: 'Models wanted'})

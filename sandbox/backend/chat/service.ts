@@ -5,6 +5,7 @@ import {closedTo, privacyOf, showsPresence} from '../../chat/rules'
 import type {Signed} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {World} from '../../world/world'
+import {diaryOf} from '../bookings/diary'
 import type {Realtime} from '../socket'
 import {ownUser} from '../users'
 import {type Conversation, Conversations, type Message, type Said} from './conversations'
@@ -173,13 +174,28 @@ export class ChatService {
     return this.knows(did, by) || isTalking
   }
 
-  /** Between two, a block ends it, and who takes no messages gets none until they have written. */
+  /** One of them has ordered or booked something of the other. */
+  private deals(did: string, other: string) {
+    const isBetween = (buyer: string | null, seller: string) =>
+      (buyer === did && seller === other) || (buyer === other && seller === did)
+    return (
+      this.world.market.orders.some(one => isBetween(one.buyerDid, one.sellerDid)) ||
+      [...diaryOf(this.world).bookings.values()].some(one =>
+        isBetween(one.customer_did, one.seller_did),
+      )
+    )
+  }
+
+  /**
+   * Between two, a block ends it. Who takes no messages gets none until they have written, but for those of an order or
+   * a booking.
+   */
   private checkOpen({type, messages, seats}: Conversation, did: string) {
     if (type === 'group') return
     for (const other of seats.keys()) {
       if (other === did) continue
-      const hasWritten = messages.some(one => one.did === other)
-      const reason = closedTo(this.world, did, other, hasWritten)
+      const isKnown = messages.some(one => one.did === other) || this.deals(did, other)
+      const reason = closedTo(this.world, did, other, isKnown)
       if (reason) throw new BackendError(403, 'You can’t write to this person', 'CLOSED')
     }
   }

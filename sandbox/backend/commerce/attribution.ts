@@ -27,7 +27,8 @@ const told = perWorld(() => new Map<string, Origin>())
 
 /** A checkout says where its purchase began. */
 export function noteOrigin(world: World, orders: Order[], body: Fields) {
-  const source = body.textOr('attributionSource', '')
+  const isLive = body.textOr('source', '') === 'live-stream'
+  const source = isLive ? 'live' : body.textOr('attributionSource', '')
   const origin = SOURCES.includes(source)
     ? {source, uri: body.textOr('attributionUri', '')}
     : {source: 'direct', uri: ''}

@@ -43,14 +43,17 @@ class Stand {
     const usual = {price: product.price, compareAtPrice: product.compareAtPrice}
     Object.assign(product, {price, compareAtPrice: usual.price})
     // Each size has its own price, which would hide the sale's.
-    const lowered = new Map(
-      product.variants.filter(one => (one.price ?? 0) > price).map(one => [one, one.price]),
-    )
-    for (const variant of lowered.keys()) variant.price = price
+    const dearer = product.variants.filter(one => (one.price ?? 0) > price)
+    const lowered = new Map(dearer.map(one => [one.id, one.price]))
+    for (const variant of dearer) variant.price = price
+    // Its seller can save it meanwhile: what they changed stays, and what they left as it was is the usual one again.
     const end = () => {
       clearTimeout(timer)
-      Object.assign(product, usual)
-      for (const [variant, own] of lowered) variant.price = own
+      if (product.price === price) product.price = usual.price
+      if (product.compareAtPrice === usual.price) product.compareAtPrice = usual.compareAtPrice
+      for (const variant of product.variants) {
+        if (variant.price === price) variant.price = lowered.get(variant.id) ?? price
+      }
       pin.sale = undefined
     }
     const timer = setTimeout(() => {

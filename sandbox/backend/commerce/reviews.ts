@@ -24,7 +24,7 @@ export function reviews(world: World) {
   const app = new Hono<Signed>()
   app.use(guestsRead(world))
 
-  const view = ({productId, buyerDid, ...told}: Review): ProductReview => {
+  const view = ({productId, buyerDid, sellerDid: _, ...told}: Review): ProductReview => {
     const {displayName, avatar} = personOf(world, buyerDid)
     return {...told, buyerDisplayName: displayName, buyerAvatar: avatar}
   }

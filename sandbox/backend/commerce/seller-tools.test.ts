@@ -168,6 +168,18 @@ test('shelf, orders and market tell the same number', async () => {
   }
 })
 
+test('a shop that has set no delivery yet gives none away', async () => {
+  const brahim = as('brahim')
+  const images = ['https://example.com/rug.jpg']
+  const rug = {title: 'A rug', price: 400, currency: 'MAD', status: 'active', images}
+  const {data} = await brahim.post('/products', rug)
+  await lea.post('/basket', {productId: data.id})
+  const [{id}] = (await lea.get('/basket')).items
+  const wanted = {basketItemIds: [id], country: 'MA'}
+  expect((await lea.post('/shipping/rates', wanted)).data).toEqual([])
+  await lea.ask('DELETE', `/basket/${id}`)
+})
+
 test('a shop’s own zones and codes are what its buyers get', async () => {
   await lea.post('/basket', {productId: 'teapot'})
   const {items} = await lea.get('/basket')
@@ -220,8 +232,15 @@ test('a flash sale is one for each size, and each has its own price afterwards',
   const sale = {pinId, flashPrice, durationMinutes: 5}
   await amina.post('/live-shopping/streams/a/flash-sale', sale)
   expect(await prices()).toEqual([flashPrice, flashPrice, Math.min(100, flashPrice), undefined])
+  // She saves it meanwhile, as her phone has read it, with one new price.
+  const read = await amina.get('/products/small-plate/variants')
+  await amina.put('/products/small-plate/variants', {
+    variants: [{...read[0], price: 270}, ...read.slice(1)],
+  })
+  await amina.patch('/products/small-plate', {price: flashPrice, compareAtPrice: price})
   await amina.ask('DELETE', '/live-shopping/streams/a/pins', {pinId})
-  expect(await prices()).toEqual([260, 300, 100, undefined])
+  expect(await prices()).toEqual([270, 300, 100, undefined])
+  expect((await lea.get('/products/small-plate')).price).toBe(price)
 })
 
 test('sixty customers in all segments', async () => {

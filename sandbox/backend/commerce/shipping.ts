@@ -67,11 +67,12 @@ interface Rate {
   estimatedDaysMax?: number
 }
 
-/** What the shop itself has set for a country; nothing at all where it has set no zones. */
+/** What the shop itself has set for a country; nothing at all where it sends as usual. */
 function ownRates(world: World, things: Wanted[], country: string): Rate[] | undefined {
-  const {sellerDid} = parcelOf(things)!.product
+  const {sellerDid, projectId} = parcelOf(things)!.product
   const zones = world.market.zones.of(sellerDid).filter(one => one.isActive !== false)
-  if (!zones.length) return
+  if (!zones.length)
+    return world.market.storeOf(sellerDid, projectId)?.sendsAsUsual ? undefined : []
   const code = country.toUpperCase()
   const zone =
     zones.find(one => !one.isRestOfWorld && one.countries.includes(code)) ??

@@ -53,7 +53,9 @@ export function reviewsAbout(world: World, sellerDid: string): Review[] {
     ({seller_did, is_visible}) => seller_did === sellerDid && is_visible,
   )
   return [
-    ...reviews.filter(({productId}) => products.get(productId)?.sellerDid === sellerDid),
+    ...reviews.filter(
+      ({productId, sellerDid: cook}) => (products.get(productId)?.sellerDid ?? cook) === sellerDid,
+    ),
     ...visits.map(({id, service_id, reviewer_did, rating, body, images, helped, ...one}) => ({
       id,
       productId: service_id,
@@ -70,7 +72,7 @@ export function reviewsAbout(world: World, sellerDid: string): Review[] {
 
 /** Buyers read how a seller's card money is settled, too: it decides whether they may pay by card. */
 export function storeView(world: World, store: Store) {
-  const {openNow, ...open} = store
+  const {openNow, sendsAsUsual, ...open} = store
   const {market} = world
   const ratings = reviewsAbout(world, store.sellerDid)
   return {

@@ -6,7 +6,7 @@ import type {Fields} from '../../http/fields'
 import type {World} from '../../world/world'
 import {listedFor, orderOf} from '../commerce/order-rights'
 import {refused} from '../commerce/requests'
-import {orderView} from '../commerce/views'
+import {averageOf, orderView, reviewsAbout} from '../commerce/views'
 import type {Realtime} from '../socket'
 import {storePoint} from './checkout'
 import {type Kitchen, kitchensOf, newSettings, type Settings} from './kitchens'
@@ -125,7 +125,8 @@ const ordersOf = (world: World, isWanted: (order: {id: string}) => boolean) =>
     .map(order => orderView(world, order))
 
 function storeView(world: World, kitchen: Kitchen) {
-  const {sellerDid, handle, name, logo, address, phone, rating = null, settings} = kitchen
+  const {sellerDid, handle, name, logo, address, phone, settings} = kitchen
+  const rating = averageOf(reviewsAbout(world, sellerDid).map(one => one.rating)) || null
   const {delivery_fee_cents, minimum_cents, delivery_radius_km, delivery_enabled} = settings
   return {
     seller_did: sellerDid,

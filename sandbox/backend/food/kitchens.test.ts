@@ -35,3 +35,12 @@ test('a meal is sold by the restaurant, not by the shop that its cook had before
   const {data: placed} = await ask('/api/v1/commerce/checkout', {token: buyer, body: order})
   expect(placed.order).toMatchObject({projectId, sellerStoreName: title})
 })
+
+test('a kitchen has the same stars on its menu and on its page, from those who ate there', async () => {
+  const {ask, backendToken} = callsTo(sandbox)
+  const token = await backendToken('lea')
+  const {data} = await ask('/api/v1/food/stores/lallazohra/menu', {token})
+  const {data: page} = await ask(`/api/v1/commerce/store/${data.store.seller_did}`, {token})
+  expect(page.reviewCount).toBeGreaterThan(0)
+  expect(data.store.place.rating).toBe(page.averageRating)
+})

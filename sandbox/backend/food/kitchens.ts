@@ -66,7 +66,6 @@ export type Kitchen = {
   logo: string | null
   address: string
   phone?: string
-  rating?: number
   settings: Settings
   menus: Menu[]
   /** Dishes that stand in no section. */
@@ -91,6 +90,7 @@ export const newSettings = (): Settings => ({
 })
 
 const HALF_HOUR = 30 * 60_000
+const DAY = 48 * HALF_HOUR
 const MOST_TIMES = 16
 
 /** Whoever cooks here, what there is to eat, and what was ordered and not paid yet. */
@@ -173,7 +173,7 @@ const placeOf = ([north, east]: KitchenDraft['at']): Point => ({
 })
 
 function kitchenOf(world: World, draft: KitchenDraft): Kitchen {
-  const {by, at, address, rating, minutes, delivery, sign, menu, tips = [], hasNoLogo} = draft
+  const {by, at, address, minutes, delivery, sign, menu, tips = [], hasNoLogo} = draft
   const sellerDid = didOf(by)
   const name = new Viewer(world, 'backend').basic(sellerDid).displayName ?? by
   const logo = pictureOf(world, [`sign ${sign} ${by}-kitchen`, 'square'], by, 'thumb.jpg')
@@ -191,13 +191,22 @@ function kitchenOf(world: World, draft: KitchenDraft): Kitchen {
   // Whoever opened the store before knows some of it already.
   Object.assign(store, {...about, ...store})
   if (!stores.includes(store)) stores.push(store)
+  const reviews = (draft.reviews ?? []).map(([buyer, stars, text], index) => ({
+    id: `review-food-${by}-${index}`,
+    productId: `food-${by}-0-0`,
+    sellerDid,
+    buyerDid: didOf(buyer),
+    rating: stars,
+    text,
+    createdAt: new Date(Date.now() - (index * 9 + 2) * DAY).toISOString(),
+  }))
+  world.market.reviews.push(...reviews)
   return {
     sellerDid,
     handle: by,
     name,
     logo: hasNoLogo ? null : logo,
     address,
-    rating,
     phone: '+212537000140',
     settings: {
       ...newSettings(),

@@ -2,20 +2,11 @@ import {type Context, Hono} from 'hono'
 import {kmApart} from '@/lib/places/label'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
-import {perWorld} from '../../world/per-world'
 import type {World} from '../../world/world'
 import {type Delivery, moveDelivery, wantedDeliveries} from '../food/deliveries'
+import {offersOf} from './meal-offers'
 import {positionIn, setOnline} from './online'
 import {type Provider, pointOf, roadOf, WIDER_KM} from './road'
-
-interface Offer {
-  did: string
-  price: number
-  etaMin: number
-}
-
-/** What couriers offer for a delivery, by its id. */
-export const offersOf = perWorld(() => new Map<string, Offer[]>())
 
 /** In whole numbers, and never nothing. */
 const whole = (value: number) => Math.max(1, Math.round(value))

@@ -4,6 +4,7 @@ import {inLanguageOf, jsonBody, ok, queryOf, type Signed} from '../../http/backe
 import {TOWNS} from '../../world/towns'
 import type {World} from '../../world/world'
 import {openDeliveries} from './courier'
+import {withdrawMealOffers} from './meal-offers'
 import {positionIn, setOnline} from './online'
 import {rideView} from './ride-view'
 import {CURRENCY, type Provider, pointOf, roadOf} from './road'
@@ -75,7 +76,9 @@ export function drivers(world: World) {
   app.post('/online', async c => ok(c, await setOnline(world, c)))
 
   app.post('/deliveries', async c => {
-    road.workerOf(c.get('did')).deliveries = (await jsonBody(c)).flag('deliveries')
+    const driver = road.workerOf(c.get('did'))
+    driver.deliveries = (await jsonBody(c)).flag('deliveries')
+    if (!driver.deliveries) withdrawMealOffers(world, driver.did)
     return ok(c)
   })
 

@@ -3,6 +3,7 @@ import type {Point} from '@/lib/places/geocode'
 import {jsonBody, type Signed} from '../../http/backend'
 import type {Fields} from '../../http/fields'
 import type {World} from '../../world/world'
+import {withdrawMealOffers} from './meal-offers'
 import {roadOf} from './road'
 
 export const positionIn = (fields: Fields): Point | undefined =>
@@ -17,5 +18,6 @@ export async function setOnline(world: World, c: Context<Signed>) {
   const online = body.flag('online')
   if (online) provider.at = {lat: body.number('lat'), lng: body.number('lng')}
   provider.online = online
-  return {withdrawn: online ? 0 : road.withdrawOffers(provider.did)}
+  if (online) return {withdrawn: 0}
+  return {withdrawn: road.withdrawOffers(provider.did) + withdrawMealOffers(world, provider.did)}
 }

@@ -6,7 +6,7 @@ import {type Delivery, moveDelivery, wantedDeliveries} from '../food/deliveries'
 import {moveMeal} from '../food/steps'
 import {tell} from '../news'
 import type {Realtime} from '../socket'
-import {offersOf} from './courier'
+import {offersOf} from './meal-offers'
 import {type Bid, fareOf, pointOf, type Request, type Ride, type Road, roadOf, STAGES} from './road'
 
 /** Asks for a ride whenever somebody who is signed in waits for one. */
@@ -72,18 +72,22 @@ function takeOffer(delivery: Delivery, price: number) {
 
 type ActsAlone = (did: string) => boolean
 
-/** Somebody orders the same again, paid in cash, whenever who is signed in waits for a meal to bring. */
+/** A guest orders the same again, paid in cash, whenever who is signed in waits for a meal to bring. */
 function cookForCouriers(world: World, road: Road, actsAlone: ActsAlone) {
   const {orders} = world.market
   const isWaiting = road.providers.some(one => one.online && one.deliveries && !actsAlone(one.did))
-  const last = orders.find(one => one.fulfillment === 'delivery' && one.paymentMethod === 'cod')
+  const last = orders.find(
+    ({fulfillment, paymentMethod, buyerDid}) =>
+      fulfillment === 'delivery' && paymentMethod === 'cod' && !world.accounts.get(buyerDid),
+  )
   if (!isWaiting || !last || wantedDeliveries(world).some(({status}) => status !== 'delivered'))
     return
   const order: Order = {
     ...last,
-    id: road.id('meal'),
+    id: road.id('next-meal'),
     orderNumber: String(9950 + orders.length),
     paidAt: undefined,
+    deliveredAt: undefined,
     status: 'preparing',
     createdAt: new Date().toISOString(),
   }

@@ -191,13 +191,29 @@ test('a meal is brought by whoever offered, from the kitchen to the cash that be
   expect(order).toMatchObject({status: 'delivered', courier: {name: 'Anas Guermai'}})
 })
 
-test('nobody is sent for a meal that was called off', async () => {
+test('nobody is sent for a meal who has gone offline, nor for one that was called off', async () => {
   const anas = as('anas')
   await anas.post('/courier/online', {online: true, lat: 34.02, lng: -6.83})
   const move = (status: string) => as('darnaji').patch('/food/orders/meal-2/status', {status})
   await move('preparing')
   await move('ready')
-  expect((await anas.get('/courier')).data.requests).toHaveLength(1)
+  const [{id}] = (await anas.get('/courier')).data.requests
+  await anas.post(`/courier/requests/${id}/bids`, {price: 15, etaMin: 12})
+  expect((await anas.post('/courier/online', {online: false})).data).toEqual({withdrawn: 1})
+  sandbox.otherSide.step('couriers')
+  await anas.post('/courier/online', {online: true, lat: 34.02, lng: -6.83})
+  expect((await anas.get('/courier')).data).toMatchObject({requests: [{id}], deliveries: []})
   await move('cancelled')
   expect((await anas.get('/courier')).data.requests).toEqual([])
+})
+
+test('the meal that a waiting courier gets is ordered by a guest, never in a buyer’s name', async () => {
+  const {did} = sandbox.accounts.anas
+  const buyerDid = sandbox.accounts.lea.did
+  vi.spyOn(sandbox.realtime, 'isOnline').mockImplementation(one => one === did)
+  const last = sandbox.orders.find(({id}) => id === 'meal-1')!
+  sandbox.orders.unshift({...last, id: 'hers', buyerDid})
+  sandbox.otherSide.step('couriers')
+  expect(sandbox.orders[0]).toMatchObject({status: 'ready', fulfillment: 'delivery'})
+  expect(sandbox.orders.filter(one => one.items && one.buyerDid === buyerDid)).toHaveLength(1)
 })

@@ -59,9 +59,15 @@ export function rooms(studio: Studio) {
     if (wanted < doors.length - free.length) {
       throw conflict('ROOMS_BOOKED', 'More of these rooms are booked than you keep')
     }
-    for (const one of free.slice(0, Math.max(0, doors.length - wanted))) one.is_active = false
-    for (let number = doors.length + 1; number <= wanted; number++) {
+    const spare = Math.max(0, doors.length - wanted)
+    for (const one of free.slice(free.length - spare)) one.is_active = false
+    // One in the middle can have gone, when the last ones were booked.
+    const names = new Set(doors.map(({name}) => name))
+    let missing = wanted - doors.length
+    for (let number = doors.length + 1; missing > 0; number++) {
       const name = wanted > 1 ? `${service.title} ${number}` : service.title
+      if (names.has(name)) continue
+      missing--
       const door = newResource({id: newId('room'), seller_did: project.owner, name})
       Object.assign(door, {kind: 'room', project_id: project.id, skills: [service.id]})
       door.sort_order = number

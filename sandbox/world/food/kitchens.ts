@@ -22,7 +22,8 @@ export type KitchenDraft = {
   /** North and east of the middle of Rabat, in kilometres. */
   at: [north: number, east: number]
   address: string
-  rating?: number
+  /** The latest first. */
+  reviews?: [by: string, rating: number, text?: string][]
   minutes: number
   /** Without one it delivers nothing. */
   delivery?: {fee?: number; minimum?: number; radius: number}
@@ -90,7 +91,12 @@ export const KITCHENS: KitchenDraft[] = [
     by: 'darnaji',
     at: [0.6, 0.4],
     address: 'Quai du Vieux Port 2, Rabat',
-    rating: 4.8,
+    reviews: [
+      ['amina', 5, 'The sardines were swimming this morning. I asked.'],
+      ['hugo', 5],
+      ['leila', 5, 'Même le citron est bon.'],
+      ['karim', 4, 'Ten minutes late, and still hot.'],
+    ],
     minutes: 30,
     delivery: {fee: 12, minimum: 60, radius: 5},
     ahead: true,
@@ -167,7 +173,11 @@ export const KITCHENS: KitchenDraft[] = [
     by: 'lallazohra',
     at: [-0.8, 0.3],
     address: 'Rue Souika 41, Rabat',
-    rating: 4.6,
+    reviews: [
+      ['salma', 5, 'Le vendredi, on ne discute pas : couscous.'],
+      ['nadia', 5],
+      ['tom', 4, 'Enough for two, and I was alone.'],
+    ],
     minutes: 45,
     delivery: {fee: 10, minimum: 120, radius: 6},
     sign: 'spices',
@@ -191,7 +201,11 @@ export const KITCHENS: KitchenDraft[] = [
     by: 'bocadillos',
     at: [0.2, -1.1],
     address: 'Avenue Al Kifah 8, Rabat',
-    rating: 4.3,
+    reviews: [
+      ['omar', 5, 'Five fillings. I regret nothing.'],
+      ['lea', 4],
+      ['karim', 4, 'Falls apart, as it should.'],
+    ],
     minutes: 20,
     delivery: {fee: 8, radius: 4},
     sign: 'basket',
@@ -216,7 +230,10 @@ export const KITCHENS: KitchenDraft[] = [
     by: 'fournuit',
     at: [-0.3, -0.4],
     address: 'Rue Patrice Lumumba 5, Rabat',
-    rating: 4.9,
+    reviews: [
+      ['leila', 5, 'À trois heures du matin, c’est un service public.'],
+      ['youssef', 5],
+    ],
     minutes: 25,
     delivery: {fee: 10, radius: 5},
     isClosed: true,
@@ -235,7 +252,10 @@ export const KITCHENS: KitchenDraft[] = [
     by: 'msemenbar',
     at: [0.1, 0.2],
     address: 'Place du Puits 3, Rabat',
-    rating: 4.5,
+    reviews: [
+      ['amina', 5, 'With honey, and no plate.'],
+      ['tom', 4],
+    ],
     minutes: 10,
     sign: 'market',
     menu: [
@@ -253,7 +273,11 @@ export const KITCHENS: KitchenDraft[] = [
     by: 'baytbahja',
     at: [-1.4, 1.2],
     address: 'زنقة القناصل 22، الرباط',
-    rating: 4.7,
+    reviews: [
+      ['fatima', 5, 'طعم بيت أمي، وأنا بعيدة عنه.'],
+      ['salma', 5],
+      ['omar', 4],
+    ],
     minutes: 40,
     delivery: {radius: 7},
     tips: [5, 10],
@@ -280,7 +304,10 @@ export const KITCHENS: KitchenDraft[] = [
     by: 'lamarsa',
     at: [-5.2, -3.6],
     address: 'Plage de Témara',
-    rating: 4.4,
+    reviews: [
+      ['karim', 5, 'Sand in my shoes, sea bass on my plate.'],
+      ['nadia', 4],
+    ],
     minutes: 35,
     delivery: {fee: 15, radius: 5},
     sign: 'sea',
@@ -308,7 +335,11 @@ export const KITCHENS: KitchenDraft[] = [
     by: 'deuxrives',
     at: [2.4, 1.4],
     address: 'Marina de Salé, quai 4',
-    rating: 4.2,
+    reviews: [
+      ['hugo', 4, 'La vue compte pour une étoile.'],
+      ['lea', 4],
+      ['amina', 5],
+    ],
     minutes: 40,
     delivery: {fee: 14, radius: 6},
     sign: 'harbour',

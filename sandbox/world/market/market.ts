@@ -42,6 +42,8 @@ export type Store = StoreProfile & {
   city?: string
   /** Nothing where the shop keeps no hours. */
   openNow?: boolean
+  /** It sends by post and by courier until it sets zones of its own. */
+  sendsAsUsual?: boolean
 }
 
 export type Order = CommerceOrder & {
@@ -65,7 +67,12 @@ export type Order = CommerceOrder & {
   before?: CommerceOrder['status']
 }
 
-export type Review = ProductReview & {productId: string; buyerDid: string}
+export type Review = ProductReview & {
+  productId: string
+  buyerDid: string
+  /** Of a kitchen: what it cooks stands in no shop. */
+  sellerDid?: string
+}
 
 /** One thing in somebody's basket. */
 export type Line = {id: string; productId: string; variantId?: string; quantity: number}

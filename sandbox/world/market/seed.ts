@@ -69,6 +69,7 @@ function seedShop(world: World, shop: Shop, posts: Map<string, string>) {
     defaultCurrency: 'MAD',
     codEnabled: true,
     cardPayEnabled: true,
+    sendsAsUsual: true,
     ...store,
     sellerDid,
     logoUrl: pictureOf(world, [`sign ${sign} ${by}-shop`, 'square'], by, 'thumb.jpg'),

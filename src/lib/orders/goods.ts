@@ -1,4 +1,3 @@
-import {isSame} from '@/base/same'
 import {foodLinesOf, foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import {mostOf} from '@/lib/shop/stock'
 import type {BasketItem, CommerceOrder, CommerceProduct} from '@/lib/trade/api/types'
@@ -60,6 +59,9 @@ export type Seller = Pick<CommerceProduct, 'sellerDid' | 'sellerHandle' | 'proje
 
 type Line = Pick<BasketItem, 'quantity'> & {product: Goods & Seller}
 
+const isOfOneShop = (one: Seller, other: Seller) =>
+  one.sellerDid === other.sellerDid && one.projectId === other.projectId
+
 export function handedOver(lines: readonly Line[]): HandedOver {
   const count = (some: readonly Line[]) => some.reduce((sum, {quantity}) => sum + quantity, 0)
   const by = (way: Handover) => lines.filter(({product}) => handoverOf(product) === way)
@@ -74,7 +76,7 @@ export function handedOver(lines: readonly Line[]): HandedOver {
         sellerHandle,
         projectId,
       }))
-      .filter((one, at, all) => all.findIndex(other => isSame(one, other)) === at),
+      .filter((one, at, all) => all.findIndex(other => isOfOneShop(one, other)) === at),
   }
 }
 

@@ -2,7 +2,7 @@ import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {dateFromKey, daysBetween, localDateKey, shiftKey} from '@/lib/days'
 import {roundTo} from '@/lib/numbers/write'
-import {inReadingOrder} from '@/lib/strings/text'
+import {inReadingOrder} from '@/lib/strings/reading-order'
 import {dateFormat} from '@/locale/date-format'
 import {dateLocale} from '@/locale/helpers'
 

@@ -1,5 +1,3 @@
-import {i18n} from '@lingui/core'
-import {isRTLLanguage} from '@/locale/direction'
 import {hasArabic} from './arabic-script'
 
 /** Also a line's worth of room for a text that is still to come. */
@@ -59,13 +57,6 @@ export function augmentSearchQuery(query: string, {did}: {did?: string}): string
 
 /** Words of others inside a sentence: they run in their own direction, and leave the rest of it in its order. */
 export const isolated = (words: string) => `\u2068${words}\u2069`
-
-/**
- * From one thing to another: hours, days, a score. They follow each other as one reads the app's language, which figures
- * alone don't tell, and a line that begins with them begins where that language does.
- */
-export const inReadingOrder = (range: string) =>
-  range && isRTLLanguage(i18n.locale) ? `\u200F\u2067${range}\u2069` : range
 
 /** Between the things of a list. Arabic has a comma of its own. */
 export const listComma = (isArabic: boolean) => (isArabic ? '، ' : ', ')

@@ -2,7 +2,8 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {DAY} from '@/base/time'
 import type {AvailabilityRule} from '@/lib/bookings/api/resources/hours'
-import {inReadingOrder, listComma} from '@/lib/strings/text'
+import {inReadingOrder} from '@/lib/strings/reading-order'
+import {listComma} from '@/lib/strings/text'
 import type {Translate} from './words'
 
 type Rule = Pick<AvailabilityRule, 'ruleType' | 'weekday' | 'startTime' | 'endTime'>

@@ -5,6 +5,7 @@ import {useQueryClient} from '@tanstack/react-query'
 import {useOnce} from '@/base/useOnce'
 import type {ServiceArchetype} from '@/lib/bookings/api/archetype'
 import {type AvailabilitySlot, isFreeAt} from '@/lib/bookings/api/availability'
+import {isTooFar} from '@/lib/bookings/api/bookings'
 import {clearBookingExtras, registerBookingExtras} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {Resource} from '@/lib/bookings/api/resources/resources'
@@ -85,7 +86,7 @@ export function useBooking({service, timeZone, archetype, draft, change, onBooke
 
   const holdAndCheckout = async (startsAt: string, endsAt: string, resourceIds: string[]) => {
     const extras = buildExtras(draft, archetype)
-    const {partySize, bookingUnit, dateFrom, dateTo} = extras
+    const {partySize, address, bookingUnit, dateFrom, dateTo} = extras
     let holdId: string | undefined
     const giveBack = (id: string) => {
       clearBookingExtras(id)
@@ -107,6 +108,7 @@ export function useBooking({service, timeZone, archetype, draft, change, onBooke
         bookingUnit,
         dateFrom,
         dateTo,
+        address,
       })
       holdId = hold.id
       // The payment must not begin over another page.
@@ -132,7 +134,7 @@ export function useBooking({service, timeZone, archetype, draft, change, onBooke
       fail(error, bookingTroubleWords(translate, error))
       if (holdId) return giveBack(holdId)
       // Without an answer the time may be held already, for this buyer: the next try gets that hold.
-      if (!isRefusal(error)) return
+      if (!isRefusal(error) || isTooFar(error)) return
       change({slot: undefined, from: undefined, to: undefined})
       void refresh(queryClient, [FREE_TIMES])
     }

@@ -13,7 +13,7 @@ import {
 } from '@/lib/bookings/when'
 import {writePrice} from '@/lib/currency/currency'
 import {dateFromKey} from '@/lib/days'
-import {inReadingOrder} from '@/lib/strings/text'
+import {inReadingOrder} from '@/lib/strings/reading-order'
 
 /** Who comes: the name they gave, else that of their account. */
 export const customerOf = (

@@ -3,7 +3,7 @@ import {type QueryKey, useQueryClient} from '@tanstack/react-query'
 import * as Toast from '@/components/Toast'
 import {isMissing} from '@/lib/api/mirvak/missing'
 import type {ExceptionInput} from '@/lib/bookings/api/resources/hours'
-import {inReadingOrder} from '@/lib/strings/text'
+import {inReadingOrder} from '@/lib/strings/reading-order'
 import {tellBookedThen} from '@/state/bookings/booked-then'
 import {
   ALL_STORE_EXCEPTIONS,

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {type Times, toHHMM, type WEEK} from '@/lib/bookings/hours'
 import {daysOf} from '@/lib/bookings/time-off'
 import {dateFromKey} from '@/lib/days'
-import {inReadingOrder} from '@/lib/strings/text'
+import {inReadingOrder} from '@/lib/strings/reading-order'
 
 /** 7 January 2024 was a Sunday. */
 const A_SUNDAY = 7

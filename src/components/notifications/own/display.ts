@@ -14,7 +14,8 @@ import {
   textIn,
 } from '@/lib/notifications/own-texts'
 import {niceDate} from '@/lib/strings/dates'
-import {inReadingOrder, isolated} from '@/lib/strings/text'
+import {inReadingOrder} from '@/lib/strings/reading-order'
+import {isolated} from '@/lib/strings/text'
 
 interface Display {
   title: string

@@ -113,6 +113,10 @@ export async function createWalkInBooking(
 export const isTimeTaken = (error: unknown) =>
   error instanceof MirvakApiError && error.status === 409 && error.code !== 'INVALID_STATE'
 
+/** The seller doesn't come there. The time itself is free. */
+export const isTooFar = (error: unknown) =>
+  error instanceof MirvakApiError && error.code === 'TOO_FAR'
+
 export interface BookingFilters {
   role?: 'buyer' | 'seller'
   /** Several are joined by commas. */

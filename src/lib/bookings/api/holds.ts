@@ -42,6 +42,8 @@ export interface HoldInput {
   bookingUnit?: BookingUnit
   dateFrom?: string
   dateTo?: string
+  /** Where the seller should come: too far away, nobody begins to pay. */
+  address?: BookingAddress | null
   requestKey?: string
 }
 
@@ -58,7 +60,7 @@ export async function createHold(
   input: HoldInput,
   client = getMirvakApiClient(),
 ): Promise<SlotHold> {
-  const {partySize, bookingUnit, dateFrom, dateTo, requestKey} = input
+  const {partySize, bookingUnit, dateFrom, dateTo, address, requestKey} = input
   const hold = unwrap(
     await client.post(`${COMMERCE}/holds`, {
       service_id: input.serviceId,
@@ -70,6 +72,7 @@ export async function createHold(
       customer_phone: input.customerPhone,
       party_size: partySize,
       capacity_used: partySize,
+      ...(address && {address}),
       ...ifSet({booking_unit: bookingUnit, date_from: dateFrom, date_to: dateTo, requestKey}),
     }),
     readHold,

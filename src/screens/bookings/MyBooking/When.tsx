@@ -9,7 +9,8 @@ import type {Service} from '@/lib/bookings/api/services/record'
 import {dayAndTime, durationLabel, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {daysBetween} from '@/lib/days'
 import {stayFromService} from '@/lib/stays/stay'
-import {inReadingOrder, isolated} from '@/lib/strings/text'
+import {inReadingOrder} from '@/lib/strings/reading-order'
+import {isolated} from '@/lib/strings/text'
 import type {PlaceZone} from '@/state/bookings/queries/services/place-zone'
 
 interface Props {

@@ -4,7 +4,8 @@ import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {askedFor, stayOf} from '@/lib/quotes/offer'
-import {inReadingOrder, isolated} from '@/lib/strings/text'
+import {inReadingOrder} from '@/lib/strings/reading-order'
+import {isolated} from '@/lib/strings/text'
 
 const SHORT = {weekday: 'short', day: 'numeric', month: 'short'} as const
 

@@ -3,7 +3,8 @@ import {msg} from '@lingui/core/macro'
 import {dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
 import {ORDER_LABELS, SELLER_LABELS} from '@/lib/shop/market/order-status'
-import {inReadingOrder, isolated} from '@/lib/strings/text'
+import {inReadingOrder} from '@/lib/strings/reading-order'
+import {isolated} from '@/lib/strings/text'
 import {todayIn} from '@/state/assistant/tools/clock'
 
 /** What is there of it, in one line. */
