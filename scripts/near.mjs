@@ -25,7 +25,19 @@ const git = (...args) =>
 
 const isThere = file => existsSync(join(root, file))
 
-/** Answers with the changed files, and the tests that they reach. */
+/** What the app's texts begin with in code. */
+const TEXT = /\b(t|msg)`|\b(t|msg|plural)\(|<(Trans|Plural)\b/
+
+/** Whether the change brings texts, which need their translations. */
+function bringsTexts(since, untracked) {
+  const added = git('diff', '--unified=0', since, '--', 'src').filter(line => line.startsWith('+'))
+  const made = untracked.filter(file => file.startsWith('src/') && CODE.test(file))
+  return [...added, ...made.map(file => readFileSync(join(root, file), 'utf8'))].some(code =>
+    TEXT.test(code),
+  )
+}
+
+/** Answers with the changed files, the tests that they reach, and whether there are new texts. */
 export function near(since) {
   const untracked = git('ls-files', '--others', '--exclude-standard')
   const changed = [...git('diff', '--name-only', '--no-renames', since, '--'), ...untracked]
@@ -63,5 +75,6 @@ export function near(since) {
 
   const reached = new Set(changed)
   for (const file of reached) for (const user of users.get(file) ?? []) reached.add(user)
-  return {changed, tests: [...reached].filter(file => TEST.test(file) && isThere(file))}
+  const hasTexts = bringsTexts(since, untracked)
+  return {changed, hasTexts, tests: [...reached].filter(file => TEST.test(file) && isThere(file))}
 }

@@ -1,7 +1,7 @@
 /**
  * `npm test`: everything that must hold before a change lands. `npm test -- types unit` runs only
- * the steps named, and `npm test -- near` what answers soon: types, lint and the unit tests that the change
- * reaches, which is what isn't committed yet, or with `near REVISION` all since then.
+ * the steps named, and `npm test -- near` what answers soon: types, lint, new texts and the unit tests that the
+ * change reaches, which is what isn't committed yet, or with `near REVISION` all since then.
  */
 import {existsSync, mkdtempSync, readdirSync, readFileSync, rmSync} from 'node:fs'
 import {tmpdir} from 'node:os'
@@ -92,8 +92,7 @@ const UNIT = ['!flows', '!phone']
 /** What a minute is enough for. */
 const MOST_NEAR = 150
 
-async function testsNear(since) {
-  const {changed, tests: reached} = near(since)
+async function testsNear({changed, tests: reached}) {
   const files = `${changed.length} changed files reach ${reached.length} files of unit tests`
   const isMore = reached.length > MOST_NEAR
   console.log(
@@ -160,7 +159,13 @@ const [first, since = 'HEAD'] = process.argv.slice(2)
 const isNear = first === 'near'
 const wanted = isNear ? [] : process.argv.slice(2)
 const chosen = name => !wanted.length || wanted.includes(name)
-const steps = isNear ? {types, lint, unit: () => testsNear(since)} : all
+
+function nearSteps() {
+  const change = near(since)
+  const unit = () => testsNear(change)
+  return {types, lint, unit, ...(change.hasTexts && {texts: all.texts})}
+}
+const steps = isNear ? nearSteps() : all
 
 const failed = []
 async function told(name) {

@@ -54,8 +54,9 @@ function wordsAlone({id, message = '', values}: MessageDescriptor): string | und
   return isPlain ? words : undefined
 }
 
-const sayRight = (text: MessageDescriptor, ...rest: unknown[]) =>
-  fromTheLeft(elided(wordsAlone(text) ?? say(text, ...rest)))
+/** No text says nothing, and takes no page down with it. */
+const sayRight = (text: MessageDescriptor | undefined, ...rest: unknown[]) =>
+  fromTheLeft(elided((text && wordsAlone(text)) ?? say(text, ...rest)))
 Object.assign(i18n, {_: sayRight, t: sayRight})
 
 const DATE = {day: 'numeric', month: 'short', year: 'numeric'} as const

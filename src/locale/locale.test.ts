@@ -75,6 +75,8 @@ test('the last language asked for wins, and texts in the code keep their plural 
   expect([1, 4].map(n => i18n._('posts', {n}, {message}))).toEqual(['1 post', '4 posts'])
   await dynamicActivate('ar')
   expect([i18n.locale, i18n._('hello')]).toEqual(['ar', 'مرحبا'])
+  // A name that a service has not given yet, say.
+  expect(i18n._(undefined as never)).toBe('')
 })
 
 test('without its catalogue a language leaves the app in English', async () => {

@@ -5,7 +5,10 @@ export async function signIn(
   {hand}: Phone,
   {handle, password}: {handle: string; password: string},
 ) {
-  await hand.press(/^(signInButton|gamesSignIn)\b/)
+  const door = await hand.see(/^(signInButton|gamesSignIn)\b/)
+  // The games’ guests are welcomed first.
+  if (door.props.testID === 'gamesSignIn') await hand.press('gamesSignIn')
+  await hand.press('signInButton')
   await hand.write('loginUsernameInput', handle)
   await hand.write('loginPasswordInput', password)
   await hand.press('loginNextButton')

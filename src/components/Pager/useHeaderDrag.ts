@@ -20,7 +20,9 @@ export function useHeaderDrag(
 
   useAnimatedReaction(
     () => dragged.get(),
-    to => {
+    (to, before) => {
+      // Another page has come under the header, which nobody drags: it keeps its place.
+      if (to === before) return
       const scroller = scrollers.get()[currentPage]
       if (to !== null && scroller) scrollTo(scroller, 0, Math.max(to, 0), false)
     },

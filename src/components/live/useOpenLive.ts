@@ -8,7 +8,7 @@ import {joinSpace} from '@/state/talks/start'
 type Shown = Pick<LiveStreamRecord, 'id' | 'broadcasterDid'> & Partial<LiveStreamRecord>
 
 /** Opens the page to go live from, or the room of the live that is on. */
-export function openOwnLive(plan?: {title: string; planId: string}) {
+export function openOwnLive(plan?: {title: string; planId?: string}) {
   if (isHosting()) setLiveMinimized(false)
   else navigate('LiveBroadcast', plan)
 }

@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
@@ -37,14 +38,29 @@ export function OwnItem({story, onCamera}: Props) {
     if (did && keptStories(did).length) goOnSending()
   }, [did])
 
+  const failed = sent?.failed ?? 0
+  const areSeveral = failed > 1
+  const notSent = areSeveral
+    ? t`${plural(failed, {one: '# story was not sent', other: '# stories were not sent'})}`
+    : t`Your story was not sent`
   const askAgain = () =>
-    showAlert(t`Your story was not sent`, t`It is kept until you try again or discard it.`, [
-      {text: t`Try again`, onPress: sent?.retry},
-      {text: t`Discard`, style: 'destructive', onPress: sent?.discard},
-      {text: t`Cancel`, style: 'cancel'},
-    ])
-  const [label, spoken, press] = sent?.hasFailed
-    ? [t({message: 'Not sent', context: 'A story'}), t`Your story was not sent`, askAgain]
+    showAlert(
+      notSent,
+      areSeveral
+        ? t`They are kept until you try again or discard them.`
+        : t`It is kept until you try again or discard it.`,
+      [
+        {text: t`Try again`, onPress: sent?.retry},
+        {
+          text: areSeveral ? t({message: 'Discard all', context: 'Stories'}) : t`Discard`,
+          style: 'destructive',
+          onPress: sent?.discard,
+        },
+        {text: t`Cancel`, style: 'cancel'},
+      ],
+    )
+  const [label, spoken, press] = failed
+    ? [t({message: 'Not sent', context: 'A story'}), notSent, askAgain]
     : story
       ? [t`You`, t`Your stories`, open]
       : [t`You`, sent ? t`Your story is being sent` : t`New story`, sent ? () => {} : onCamera]
@@ -52,7 +68,7 @@ export function OwnItem({story, onCamera}: Props) {
     <TrayItem
       fades
       label={label}
-      labelStyle={sent?.hasFailed && {color: statusColors(theme).danger}}
+      labelStyle={failed > 0 && {color: statusColors(theme).danger}}
       name={spoken}
       onPress={press}
       seated={story || sent ? <CreateBadge onPress={onCamera} /> : <CreateBadge />}
@@ -64,7 +80,7 @@ export function OwnItem({story, onCamera}: Props) {
         seen={!story?.hasUnread}
         pictureRef={faceRef}
       >
-        {sent && <ProgressRing size={m.ring} progress={sent.progress} hasFailed={sent.hasFailed} />}
+        {sent && <ProgressRing size={m.ring} progress={sent.progress} hasFailed={failed > 0} />}
       </StoryFace>
     </TrayItem>
   )

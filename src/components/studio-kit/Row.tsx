@@ -34,6 +34,7 @@ interface Props {
   testID?: string
   accessibilityLabel?: string
   accessibilityHint?: string
+  accessibilityValue?: {text: string}
   /** In place of title and subtitle. */
   children?: ReactNode
 }
@@ -62,6 +63,7 @@ export function Row({
   testID,
   accessibilityLabel,
   accessibilityHint = '',
+  accessibilityValue,
   children,
 }: Props) {
   const {listed} = useReading()
@@ -137,6 +139,7 @@ export function Row({
       role="button"
       accessibilityLabel={spoken}
       accessibilityHint={accessibilityHint}
+      accessibilityValue={accessibilityValue}
       testID={testID}
       onPress={() => press()}
       onLongPress={onLongPress}

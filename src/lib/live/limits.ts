@@ -6,6 +6,9 @@ export const LONGEST_TITLE = 80
 /** So far ahead a live can be announced. */
 export const PLANNED_DAYS_AHEAD = 90
 
+/** What begins earlier is a try: the planned live still stands. */
+export const PLANNED_MINUTES_EARLY = 30
+
 /** What the network is told of a live lapses after so long, unless it is told again. */
 export const LIVE_MINUTES = 120
 

@@ -3,6 +3,7 @@ import type {ConvoView} from '@/atproto/lexicon/chat'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {itemOf} from './inbox-items'
 import {type ChatFilter, isUnder, mergeConversations} from './merge'
+import {sharedNames} from './namesakes'
 
 const people = (...names: string[]) =>
   ['me', ...names].map(name => ({did: `did:plc:${name}`, handle: `${name}.test`}))
@@ -79,4 +80,16 @@ test('a chat that has not changed stays the same row when somebody writes in ano
   expect(after.map(({key}) => key)).toEqual([hugo.key, lea.key])
   expect(after[1]).toBe(lea)
   expect(after[0]).not.toBe(hugo)
+})
+
+test('a name is shared by several people, and not by two chats with one of them', () => {
+  const sara = (name: string) => ({
+    members: people(name).map(one => ({...one, displayName: 'Sara'})),
+  })
+  const request = convo('one', 1, {...sara('one'), status: 'request'})
+  const chats = [own('one', 1, sara('one')), own('lea', 2)]
+  const shared = (all: MirvakConversation[]) =>
+    sharedNames(mergeConversations([request], all), 'did:plc:me')
+  expect(shared(chats)).toEqual([])
+  expect(shared([...chats, own('two', 3, sara('two'))])).toEqual(['sara'])
 })

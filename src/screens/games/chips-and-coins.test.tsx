@@ -118,7 +118,7 @@ test('the purse follows the stakes, and who can’t pay the next one hears of it
 test.each([
   ['who was there as the match began', ['waiting amina', 'playing amina', 'over amina'], true],
   ['who only watched then', ['waiting', 'playing', 'playing amina', 'over amina'], false],
-  ['who came by a link since', ['playing amina', 'over amina'], false],
+  ['who came by a link since, or from another phone', ['playing amina', 'over amina'], undefined],
   ['who comes back to a kept seat', ['playing amina', 'over amina'], true, {code: 'TEA34'}],
   [
     'who comes back to a seat taken in the middle of a match',

@@ -1,8 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent} from 'react'
 import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {LIVE} from '@/components/live/look'
 import * as Toast from '@/components/Toast'
+import {activeLive, isOn} from '@/state/live/active'
 import {useActiveStreamQuery, useStopStreamMutation} from '@/state/live/queries/streams'
 import {endPlan} from '@/state/live/session/on-server'
 import {tellLiveStatus} from '@/state/live/status'
@@ -13,8 +15,10 @@ import {Cover} from './Cover'
 interface Props {
   title?: string
   onStart: (choice: Choice) => void
+  /** Begins a game, which asks for nothing before. */
+  onPlay?: () => void
   /** Goes on with the one that runs. */
-  onResume: () => void
+  onResume: (kind: 'space' | undefined) => void
   onClose: () => void
 }
 
@@ -22,34 +26,50 @@ interface Props {
  * A live of one's own that still runs, on this phone or another, comes before a new one. It goes on where it
  * was led: two phones in one room would hear each other.
  */
-export function Beginning({title, onStart, onResume, onClose}: Props) {
+export function Beginning({title, onStart, onPlay, onResume, onClose}: Props) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
   // Without an answer a new one is begun, which takes its place.
   const {data, isFetchedAfterMount} = useActiveStreamQuery()
   const {mutateAsync: stopStream, isSuccess: isEnded} = useStopStreamMutation()
   const running = isFetchedAfterMount && !isEnded ? data?.stream : undefined
-  const isShow = running?.status === 'live' && running.kind !== 'space'
+  const kind = running?.kind === 'space' ? 'space' : undefined
+  const isLedHere = activeLive.useValue(state => state.role === 'host' && isOn(state))
+  // A talk on this phone, and what runs here as a game begins, is asked about by what takes its place.
+  const isInWay = running?.status === 'live' && !(isLedHere && (kind || onPlay))
   const led = ledTalk()
   const stop = (id: string) =>
     once(async () => {
       try {
         await stopStream(id)
-        void tellLiveStatus(false)
+        if (!kind) void tellLiveStatus(false)
         if (led?.id === id) void endPlan(led.planId)
       } catch (error) {
         Toast.showError(error)
       }
     })
 
-  if (!running || !isShow) return <BeforeStart title={title} onStart={onStart} onClose={onClose} />
+  const play = useEffectEvent(() => onPlay?.())
+  const isFree = isFetchedAfterMount && !isInWay
+  useEffect(() => {
+    if (isFree) play()
+  }, [isFree])
+
+  if (!isInWay) {
+    if (onPlay) return <View style={{flex: 1, backgroundColor: LIVE.night}} />
+    return <BeforeStart title={title} onStart={onStart} onClose={onClose} />
+  }
   const close = {label: t`Close`, onPress: onClose}
   const end = {
     label: isBusy ? t`Ending…` : t`End it`,
     testID: 'liveStop',
     onPress: () => stop(running.id),
   }
-  const resume = {label: t`Continue with your live`, testID: 'liveResume', onPress: onResume}
+  const resume = {
+    label: kind ? t`Continue with your talk` : t`Continue with your live`,
+    testID: 'liveResume',
+    onPress: () => onResume(kind),
+  }
   return (
     <View style={{flex: 1, backgroundColor: LIVE.night}}>
       <Cover

@@ -1,7 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useEffectEvent} from 'react'
-import {View} from 'react-native'
-import {LIVE} from '@/components/live/look'
 import {callOf} from '@/components/live/Speaker'
 import {liveGameOf} from '@/lib/live/api/streaming/streams'
 import {mayLeaveOwn} from '@/state/live/may-leave-own'
@@ -12,6 +9,7 @@ import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenProps} from '@/state/shell/navigation/params'
+import {resumeHosting} from '@/state/talks/ActiveSpace'
 import {startSpace} from '@/state/talks/start'
 import {Beginning} from './Beginning'
 
@@ -30,16 +28,11 @@ export function LiveBroadcastScreen({route: {params}}: ScreenProps<'LiveBroadcas
     void live.start(wish)
     return true
   }
-  const play = useEffectEvent(async () => {
+  const play = async () => {
     const name = callOf(own ?? currentAccount)
     const title = params?.title ?? (name ? t`${name}’s live` : '')
     if (!(await begin({title, media: 'audio', game, friends: params?.inviteTo}))) close()
-  })
-  useEffect(() => {
-    if (game) void play()
-  }, [game])
-
-  if (game) return <View style={{flex: 1, backgroundColor: LIVE.night}} />
+  }
   return (
     <Beginning
       title={params?.title}
@@ -48,9 +41,10 @@ export function LiveBroadcastScreen({route: {params}}: ScreenProps<'LiveBroadcas
         if (medium === 'video') await begin({title, media: 'video', planId})
         else if (await startSpace({title, planId})) close()
       }}
-      onResume={() => {
+      onPlay={game && play}
+      onResume={kind => {
         close()
-        void live.resume().then(tellIfOver)
+        void (kind ? resumeHosting() : live.resume().then(tellIfOver))
       }}
       onClose={close}
     />

@@ -18,6 +18,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {toMutedWord} from '@/lib/moderation/muted-word'
 import {logger} from '@/logger'
+import {announce} from '@/platform/accessibility'
 import {useOpenForm} from '@/state/kept-forms'
 import {
   useRemoveMutedWordMutation,
@@ -56,6 +57,7 @@ function MutedWordsInner() {
   const words = [...(preferences?.moderationPrefs.mutedWords ?? [])].reverse()
 
   const add = async () => {
+    const value = text.trim()
     const word = toMutedWord({text, targets, duration: durations[0], excludeFollowing})
     if (!sanitizeMutedWordValue(text)) {
       change({text: ''})
@@ -67,6 +69,7 @@ function MutedWordsInner() {
       // The next word may be half written by then.
       change(now => (now.text === text ? {text: ''} : {}))
       setError('')
+      announce(t`“${value}” is muted`)
     } catch (e) {
       logger.error('Failed to save muted word', {message: (e as Error).message})
       fail(e)

@@ -3,8 +3,10 @@ import {afterEach, expect, test, vi} from 'vitest'
 import type {RoomLine} from './lines'
 import {useShutOut} from './useShutOut'
 
-const remove = vi.hoisted(() => vi.fn())
-vi.mock('@/state/live/queries/chat', () => ({useBlockViewerMutation: () => ({mutate: remove})}))
+const remove = vi.hoisted(() => vi.fn(async (_: {did: string}) => {}))
+vi.mock('@/state/live/queries/chat', () => ({
+  useBlockViewerMutation: () => ({mutateAsync: remove}),
+}))
 vi.mock('@/state/live/queries/guests', () => ({
   useStreamGuestsQuery: (id?: string) => ({
     data: id && [
@@ -21,17 +23,21 @@ afterEach(cleanup)
 
 const line = (did: string, kind = 'chat') => ({did, kind}) as RoomLine
 
-test('whom the host blocks is removed once, when they write or raise a hand', () => {
+test('whom the host blocks is removed once, when they write or raise a hand', async () => {
   const said = [line('did:rude:writes'), line('did:kind:writes'), line('did:rude:gives', 'gift')]
   const {rerender} = renderHook(({isHost, lines}) => useShutOut('s', isHost, lines), {
     initialProps: {isHost: false, lines: said},
   })
   expect(remove).not.toHaveBeenCalled()
+  remove.mockRejectedValueOnce(new Error('No network'))
   rerender({isHost: true, lines: said})
+  await vi.waitFor(() => expect(remove).toHaveBeenCalledTimes(2))
   rerender({isHost: true, lines: [...said, line('did:rude:writes'), line('did:rude:late')]})
   expect(remove.mock.calls.map(([{did}]) => did)).toEqual([
     'did:rude:writes',
     'did:rude:hand',
+    // The first try has failed.
+    'did:rude:writes',
     'did:rude:late',
   ])
 })

@@ -12,23 +12,25 @@ import type {RoomLine} from './lines'
 export function useShutOut(streamId = '', isHost: boolean, lines: readonly RoomLine[]) {
   const isBlocked = useIsBlocked()
   const {data: guests = []} = useStreamGuestsQuery(isHost ? streamId : undefined)
-  const {mutate: remove} = useBlockViewerMutation()
+  const {mutateAsync: remove} = useBlockViewerMutation()
   const removed = useRef(new Set<string>())
   const heard = isHost
     ? [
-        ...lines.filter(({kind}) => kind === 'chat').map(({did}) => did),
+        ...lines.filter(({kind}) => kind === 'chat'),
         ...guests
           .filter(guest => guest.status === 'requested' || isOnStage(guest))
-          .map(({guestDid}) => guestDid),
+          .map(({guestDid, status}) => ({did: guestDid, id: status})),
       ]
     : []
-  const unwanted = [...new Set(heard)].filter(isBlocked).join(' ')
+  const unwanted = heard.filter(({did}) => isBlocked(did))
+  // Whoever could not be removed is heard again: with each new line it is tried anew.
+  const said = unwanted.map(({did, id}) => `${did} ${id}`).join()
   useEffect(() => {
-    for (const did of unwanted.split(' ').filter(Boolean)) {
+    for (const {did} of unwanted) {
       const key = `${streamId} ${did}`
       if (removed.current.has(key)) continue
       removed.current.add(key)
-      remove({streamId, did})
+      remove({streamId, did}).catch(() => removed.current.delete(key))
     }
-  }, [unwanted, streamId, remove])
+  }, [said, streamId, remove])
 }

@@ -5,7 +5,8 @@ import {createStore} from '@/base/store'
 interface StoryOnItsWay {
   /** 0 to 1. */
   progress: number
-  hasFailed: boolean
+  /** How many were not sent: they are tried again, or discarded, together. */
+  failed: number
   retry: () => void
   discard: () => void
 }

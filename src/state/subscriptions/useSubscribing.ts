@@ -95,15 +95,16 @@ export function useSubscribing(creatorDid: string, creatorName?: string) {
 }
 
 /** Ends a subscription, once the viewer has said so twice. */
-export function useCancelSubscribing(creatorDid: string) {
+export function useCancelSubscribing(creatorDid: string, creatorName?: string) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
   const {mutateAsync: cancelSubscription} = useSureCancelSubscriptionMutation(creatorDid)
   const tellDone = useTellDone()
 
   const run = async (subscriptionId: string) => {
+    const creator = creatorName && isolated(creatorName)
     const isWanted = await askFirst({
-      title: t`Cancel this subscription?`,
+      title: creator ? t`Cancel your subscription to ${creator}?` : t`Cancel this subscription?`,
       message: t`Your badge and what comes with it will be gone at once. Nothing more will be charged.`,
       no: t`Keep it`,
       yes: t`Cancel the subscription`,

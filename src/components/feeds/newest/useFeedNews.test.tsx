@@ -2,11 +2,11 @@ import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {NavigationContainer} from '@react-navigation/native'
 import {createNativeStackNavigator} from '@react-navigation/native-stack'
-import {QueryClient, QueryClientProvider} from '@tanstack/react-query'
+import {QueryClient, QueryClientProvider, QueryObserver} from '@tanstack/react-query'
 import {act, cleanup, renderHook} from '@testing-library/react'
 import type {PropsWithChildren} from 'react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
-import {outdateFollowing} from '@/state/feeds/queries/keys'
+import {outdateFollowing, RQKEY} from '@/state/feeds/queries/keys'
 import type {FeedDisplayPage} from '@/state/feeds/queries/types'
 import type * as truncate from '@/state/queries/truncate'
 import {navigate, navigationRef} from '@/state/shell/navigation/ref'
@@ -41,11 +41,15 @@ const App = ({children}: PropsWithChildren) => (
 )
 
 test.each([
-  ['an hour ago', 3600_000, 1],
-  ['just now', 0, 0],
+  ['an hour ago', 3600_000, 1, 1],
+  ['just now', 0, 1, 0],
+  ['an hour ago', 3600_000, 2, 0],
 ])(
-  'a feed that was read %s, %i ms old, is read anew %i times as it opens',
-  async (_, age, loads) => {
+  'a feed that was read %s, %i ms old, and is shown on %i pages, is read anew %i times as it opens',
+  async (_, age, pages, loads) => {
+    const query = {queryKey: RQKEY('author|did:plc:friend'), enabled: false}
+    const views = Array.from({length: pages}, () => new QueryObserver(queryClient, query))
+    const ends = views.map(view => view.subscribe(() => {}))
     const options = {
       feed: 'author|did:plc:friend',
       firstPage: {fetchedAt: Date.now() - age, slices: [{}]} as FeedDisplayPage,
@@ -57,6 +61,7 @@ test.each([
     await act(() => vi.advanceTimersByTimeAsync(20))
     rerender()
     expect(loadNewest).toHaveBeenCalledTimes(loads)
+    for (const end of ends) end()
   },
 )
 

@@ -90,12 +90,18 @@ export function useFeedNews({
     return () => clearInterval(timer)
   }, [pollInterval])
 
-  // On a slow network somebody has begun to read by then: they keep their post, and are offered the newer ones.
-  useOpensAnew(!!pollInterval, firstPage?.fetchedAt, async () => {
-    const from = Date.now()
-    const isReading = () =>
-      Date.now() - from > PATIENCE_MS || (!!list.current && !isAtTop(list.current))
-    if (!(await load(isReading))) await ask().catch(() => {})
+  useOpensAnew({
+    queryKey: RQKEY(feed, feedParams),
+    isShown: !!pollInterval,
+    readAt: firstPage?.fetchedAt,
+    // On a slow network somebody has begun to read by then: they keep their post, and are offered the newer ones.
+    async read() {
+      const from = Date.now()
+      const isReading = () =>
+        Date.now() - from > PATIENCE_MS || (!!list.current && !isAtTop(list.current))
+      if (!(await load(isReading))) await ask().catch(() => {})
+    },
+    look,
   })
 
   // The page stood there all the while, and whoever is deep in it keeps their place.

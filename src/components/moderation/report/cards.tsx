@@ -22,6 +22,7 @@ function Card({label, testID, title, description, onPress}: CardProps) {
     <Pressable
       role="button"
       accessibilityLabel={label}
+      accessibilityHint={description}
       testID={testID}
       disabled={!onPress}
       onPress={onPress}

@@ -20,6 +20,7 @@ interface RowProps {
   value?: string
   accessibilityLabel?: string
   accessibilityHint?: string
+  accessibilityValue?: {text: string}
   /** A row without it only tells something. */
   onPress?: () => void
 }

@@ -1,3 +1,4 @@
+import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
@@ -15,6 +16,7 @@ interface Props {
 
 /** The name and the price under the picture of something that is sold. */
 export function TileWords({title, price, former, children}: Props) {
+  const {t} = useLingui()
   const {atoms} = useTheme()
   const {row} = useReading()
   return (
@@ -28,6 +30,7 @@ export function TileWords({title, price, former, children}: Props) {
         </Text>
         {former && (
           <Text
+            accessibilityLabel={t`instead of ${former}`}
             numberOfLines={1}
             style={[
               a.flex_shrink,

@@ -55,8 +55,9 @@ interface Props {
 
 /** The price tag that hangs on a thing. */
 export function Tag({tag, isLarge = false, style}: Props) {
+  const {t} = useLingui()
   const {atoms} = useTheme()
-  const {before, main, after, struck}: Record<string, string | undefined> = useParts(tag)
+  const {before, main, after, struck: former}: Record<string, string | undefined> = useParts(tag)
   const small = [styles.small, a.flex_shrink, a.tabular, atoms.text_contrast_medium]
   return (
     <View
@@ -85,7 +86,14 @@ export function Tag({tag, isLarge = false, style}: Props) {
         {main}
       </Text>
       {after && <Around style={small}>{after}</Around>}
-      {struck && <Around style={[small, {textDecorationLine: 'line-through'}]}>{struck}</Around>}
+      {former && (
+        <Around
+          accessibilityLabel={t`instead of ${former}`}
+          style={[small, {textDecorationLine: 'line-through'}]}
+        >
+          {former}
+        </Around>
+      )}
     </View>
   )
 }

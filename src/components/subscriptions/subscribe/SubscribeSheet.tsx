@@ -46,7 +46,7 @@ function SheetContent({creatorDid, creatorName}: Omit<Props, 'control'>) {
   const check = useCheckSubscriptionQuery(creatorDid)
   const {isRestoring, restore} = useRestorePurchases({tellsSubscriptions: true})
   const {isBusy, subscribe} = useSubscribing(creatorDid, creatorName)
-  const cancelling = useCancelSubscribing(creatorDid)
+  const cancelling = useCancelSubscribing(creatorDid, creatorName)
   useIAPConnection()
 
   const {subscribed = false, tier: current = null, subscription} = check.data ?? {}

@@ -55,8 +55,8 @@ function Person({id, creatorDid, profile, isGone}: PersonProps) {
   const {t} = useLingui()
   const {row, paddingEnd} = useReading()
   const navigation = useNavigationDeduped()
-  const {isBusy, cancel} = useCancelSubscribing(creatorDid ?? '')
   const name = profile && createSanitizedDisplayName(profile)
+  const {isBusy, cancel} = useCancelSubscribing(creatorDid ?? '', name)
   const isBlocked = !!profile && isBlockedOrBlocking(profile)
   const canOpen = !!creatorDid && !(profile ? isBlocked : isGone)
   return (

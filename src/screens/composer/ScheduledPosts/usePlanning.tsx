@@ -11,6 +11,7 @@ import {useRemove} from '@/components/shop/seller-list/useRemove'
 import type {PlanInput, ScheduledPost} from '@/lib/composer/api/plans'
 import {canChange} from '@/lib/composer/plans'
 import {isNetworkError} from '@/lib/errors/kinds'
+import {enforceLen, isolated} from '@/lib/strings/text'
 import {
   orOut,
   useDeleteScheduledPostMutation,
@@ -22,6 +23,9 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {isStanding} from '@/state/trade/queries/sure'
 import {PlanMenu} from './PlanMenu'
 import {PlanSheet} from './PlanSheet'
+
+/** So much of a post tells which one it is. */
+const FIRST_WORDS = 60
 
 /** What can be done with planned posts, wherever they are shown. */
 export function usePlanning(refetch: () => Promise<unknown>) {
@@ -66,10 +70,14 @@ export function usePlanning(refetch: () => Promise<unknown>) {
   }
 
   const menuOf = (post: ScheduledPost): RowMenuItem[] => {
+    const text = post.text.replace(/\s+/g, ' ').trim()
+    const words = isolated(enforceLen(text, FIRST_WORDS, true))
     const drop = () =>
       remove(post.id, {
         title: t`Delete this planned post?`,
-        message: t`It will not go out, and its text is gone.`,
+        message: text
+          ? t`“${words}” will not go out, and its text is gone.`
+          : t`It will not go out, and its text is gone.`,
         done: t`The planned post is deleted`,
       })
     return [

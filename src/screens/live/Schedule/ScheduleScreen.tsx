@@ -23,15 +23,19 @@ import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import {backendNow} from '@/lib/api/mirvak/clock'
 import {cleanError} from '@/lib/errors/texts'
 import type {ScheduledStream} from '@/lib/live/api/streaming/schedule'
+import {PLANNED_MINUTES_EARLY} from '@/lib/live/limits'
 import {nameOrHandle, sanitizeDisplayName} from '@/lib/strings/display-names'
+import {isolated} from '@/lib/strings/text'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {
   useCancelScheduledStreamMutation,
   useScheduledStreamsQuery,
   useToggleScheduleReminderMutation,
 } from '@/state/live/queries/schedule'
+import {useAvoided} from '@/state/people/queries/my-accounts/avoided'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
@@ -48,6 +52,7 @@ export function ScheduleScreen({route}: ScreenProps<'Schedule'>) {
   const {data, error, isFetching, refetch} = useScheduledStreamsQuery(hostDid)
   const {currentAccount} = useSession()
   const isOthers = !!hostDid && hostDid !== currentAccount?.did
+  const {isPending, isAvoided} = useAvoided()
   const pull = usePull(refetch)
   const plan = useDialogControl()
   /** Of a live that somebody was about to begin. */
@@ -55,9 +60,10 @@ export function ScheduleScreen({route}: ScreenProps<'Schedule'>) {
   const goOn = useEffectEvent(() => title && plan.open())
   useEffect(() => void goOn(), [])
   const bottom = useBottomBarOffset(24)
-  const planned = data?.toSorted(
-    (one, other) => Date.parse(one.startsAt) - Date.parse(other.startsAt),
-  )
+  // Whoever opens the lives of one host wants to see them.
+  const planned = (isPending && !hostDid ? undefined : data)
+    ?.filter(live => !!hostDid || !isAvoided(live.hostDid))
+    .sort((one, other) => Date.parse(one.startsAt) - Date.parse(other.startsAt))
   return (
     <Layout.Screen testID="scheduleScreen">
       <Layout.Header.Outer noBottomBorder>
@@ -146,7 +152,11 @@ function PlannedLive({live, isOwn}: {live: ScheduledStream; isOwn: boolean}) {
           <Row
             testID={`begin-${live.id}`}
             accessibilityLabel={goLive}
-            onPress={() => openOwnLive({title: live.title, planId: live.id})}
+            onPress={() => {
+              const isDue =
+                Date.parse(live.startsAt) - backendNow() <= PLANNED_MINUTES_EARLY * 60_000
+              openOwnLive({title: live.title, planId: isDue ? live.id : undefined})
+            }}
           >
             <Text style={[a.text_md, a.font_medium, {color: palette.primary_600}]}>{goLive}</Text>
           </Row>
@@ -171,6 +181,7 @@ function CallOff({live}: {live: ScheduledStream}) {
   const {danger} = useStatusColors()
   const {mutateAsync} = useCancelScheduledStreamMutation()
   const {once} = useOnce()
+  const title = isolated(live.title)
   const callOff = () =>
     once(() =>
       mutateAsync(live.id).then(
@@ -180,7 +191,7 @@ function CallOff({live}: {live: ScheduledStream}) {
     )
   const ask = () =>
     Alert.alert(
-      t`Cancel this live?`,
+      live.title ? t`Cancel “${title}”?` : t`Cancel this live?`,
       t`Those who asked to be reminded will hear nothing more of it.`,
       [
         {text: t`Keep it`, style: 'cancel'},

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, TextInput, View} from 'react-native'
 import {createTyped} from '@/base/account-scope'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
+import {useAnnounced} from '@/components/kit/announced'
 import {readingOf, useReading} from '@/components/kit/reading'
 import {Glass} from '@/components/live/Glass'
 import {LIVE} from '@/components/live/look'
@@ -28,11 +29,13 @@ export function ChatField({chat, isOpen, isMuted}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const isSilenced = isMuted || chat.isSilenced
-  if (isOpen && !isSilenced) return <Field chat={chat} />
+  const closed = isSilenced ? t`You can’t write here` : !isOpen && t`The chat is closed`
+  useAnnounced(closed)
+  if (!closed) return <Field chat={chat} />
   return (
     <Glass radius={HEIGHT / 2} style={[row, a.align_center, styles.field]}>
       <Text testID="liveChatClosed" numberOfLines={1} style={styles.closed}>
-        {isSilenced ? t`You can’t write here` : t`The chat is closed`}
+        {closed}
       </Text>
     </Glass>
   )

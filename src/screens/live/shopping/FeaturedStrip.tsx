@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
+import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {MOST_SCALE} from '@/components/kit/tokens'
 import {Glass} from '@/components/live/Glass'
@@ -28,6 +29,8 @@ export function FeaturedStrip({pin, onPress, onBuy}: Props) {
   const {row} = useReading()
   const {data: product} = useProductQuery(pin.productId)
   const problem = useForSale(product)
+  const title = product?.title
+  useAnnounced(title && t`Now on sale here: ${title}`)
   if (!product) return null
   return (
     <Animated.View entering={FadeIn.duration(180)} exiting={FadeOut.duration(180)}>

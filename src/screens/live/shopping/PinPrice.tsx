@@ -1,3 +1,4 @@
+import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {Zap_Stroke2_Corner0_Rounded as Zap} from '@/components/icons/Zap'
 import {useReading} from '@/components/kit/reading'
@@ -21,11 +22,13 @@ const LINE = 20
 
 /** What a pinned thing costs now, what it costs otherwise, and how long the lower price holds. */
 export function PinPrice({pin, product, color, quiet, flash}: Props) {
+  const {t} = useLingui()
   const {row} = useReading()
   const {fontScale} = useWindowDimensions()
   const {remaining, isActive} = useFlashCountdown(pin.flashEndsAt)
   const {price, compareAtPrice, currency} = product
   const usual = Math.max(price, compareAtPrice ?? 0)
+  const former = writePrice(usual, currency)
   const text = [a.text_sm, a.tabular, a.leading_snug]
   return (
     <View style={[row, a.align_center, a.flex_wrap, styles.line, {height: LINE * fontScale}]}>
@@ -41,8 +44,12 @@ export function PinPrice({pin, product, color, quiet, flash}: Props) {
         </View>
       )}
       {usual > pin.price && (
-        <Text numberOfLines={1} style={[text, styles.struck, {color: quiet}]}>
-          {writePrice(usual, currency)}
+        <Text
+          accessibilityLabel={t`instead of ${former}`}
+          numberOfLines={1}
+          style={[text, styles.struck, {color: quiet}]}
+        >
+          {former}
         </Text>
       )}
     </View>

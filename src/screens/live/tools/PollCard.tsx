@@ -5,6 +5,7 @@ import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {FadeIn, FadeOut, useAnimatedStyle, withTiming} from 'react-native-reanimated'
 import {useOnce} from '@/base/useOnce'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
+import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {Glass} from '@/components/live/Glass'
 import {LIVE} from '@/components/live/look'
@@ -85,6 +86,7 @@ function Card({poll, streamId, isHost, isCompact, room, lines, onHide}: CardProp
   const isGone = useIsPast(endsAt + RESULT_MS)
   const {total, shares, lit} = resultOf(poll, isOver)
   const {id: pollId, question, options, myVote} = poll
+  useAnnounced(!isOver && t`A poll: ${question}`)
   const mayVote = !isOver && myVote == null && !isHost
 
   const choose = (option: number) => {

@@ -85,7 +85,11 @@ export function OnlineTable(props: Props) {
     if (isTaken) giveWay()
   }, [isTaken])
 
-  const {getUp, leave, leaveFor} = useLeave(online, {me, stake: paid, onLeave})
+  const {getUp, leave, leaveFor} = useLeave(online, {
+    me,
+    stake: hasStake === undefined ? undefined : paid,
+    onLeave,
+  })
   const hasSeat = !!table?.seats.some(({person}) => person?.did === me)
   useStakeRule(online, {hasSeat, getUp, onLeave})
 

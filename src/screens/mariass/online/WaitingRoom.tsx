@@ -21,6 +21,7 @@ import {next, SEATS, type Seat} from '@/lib/mariass/seats'
 import {sayName} from '@/lib/voz/table/say-name'
 import {copyText} from '@/platform/clipboard'
 import type {MariassOnline} from '@/state/mariass/online/line'
+import {useNoticed} from '@/state/shell/noticed'
 import {END_WORDS, refusalWords} from './words'
 
 interface Props {
@@ -101,7 +102,7 @@ function Waiting({
   onHouse,
 }: Props & {table: TableRecord}) {
   const {t} = useLingui()
-  const {inLine, row} = useReading()
+  const {inLine, listed, row} = useReading()
   const width = useLobbyWidth()
   // On a small phone, too, the way to begin is in sight.
   const clothH = useWindowDimensions().height < 700 ? 244 : 300
@@ -116,13 +117,17 @@ function Waiting({
     seats.findIndex(({person}) => person?.did === me),
   )
   const people = seats.filter(({person}) => person).length
+  const others = listed(
+    seats.map(({person}) => person && person.did !== me && sayName(person.name ?? '')),
+  )
+  const cloth = useNoticed(others && t`At the table: ${others}`)
   return (
     <>
       <Text accessibilityRole="header" style={styles.title}>
         {table.name || t(GAME_NAME.mariass)}
       </Text>
       <Text style={styles.line}>{inLine(...ruleWords(rules), stakeWords(stake))}</Text>
-      <View style={[styles.cloth, {width, height: clothH}]}>
+      <View ref={cloth} style={[styles.cloth, {width, height: clothH}]}>
         <Cloth width={width} height={clothH} light={{x: width / 2, y: clothH / 2}} />
         {SEATS.map(step => {
           const seat = next(mine as Seat, step)

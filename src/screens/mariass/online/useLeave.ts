@@ -6,8 +6,8 @@ import {useLeaveQuestion} from './useLeaveQuestion'
 
 interface Options {
   me: string
-  /** The chips that they have put in for this match. */
-  stake: number
+  /** The chips that they have put in for this match, if that is known. */
+  stake: number | undefined
   onLeave: () => void
 }
 

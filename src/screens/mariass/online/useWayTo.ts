@@ -20,7 +20,7 @@ export function useWayTo() {
     const isWanted = latest.start()
     const plays = await playsAt(kept, me)
     if (!isWanted() || !isHere()) return
-    const answer = plays ? await question('players', kept.stake) : 'leave'
+    const answer = plays ? await question('players', kept.stake ?? 0) : 'leave'
     if (answer && isWanted() && isHere()) go(answer === 'leave' ? code : kept.code)
   }
   return {leadTo, stop: latest.cancel}

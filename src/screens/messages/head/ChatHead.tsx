@@ -5,12 +5,13 @@ import {useReading} from '@/components/kit/reading'
 import {PreviewableUserAvatar} from '@/components/people/UserAvatar/PreviewableUserAvatar'
 import {ProfileBadge} from '@/components/people/VerificationCheck/ProfileBadge'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useTheme} from '@/components/theme'
 import {isBlockedOrBlocking} from '@/lib/records/relation'
 import {isDeletedAccount} from '@/lib/strings/handles'
 import {useChatName} from '@/state/messages/chat-name'
 import {useConvoOptional} from '@/state/messages/convo/provider'
 import {useConversationsPart} from '@/state/messages/mirvak-chat/conversations'
+import {useTellingHandle} from '@/state/messages/namesakes'
 import {openSearch} from '@/state/messages/search'
 import {unstableCacheProfileView} from '@/state/people/queries/profile/unstable'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -26,6 +27,7 @@ type Props = HeadProps & Required<Pick<HeadProps, 'profile' | 'moderation'>>
 export function ChatHead({profile, moderation, isMirvak}: Props) {
   const menu = useLateMenu()
   const {t} = useLingui()
+  const {atoms} = useTheme()
   const reading = useReading()
   const queryClient = useQueryClient()
   const navigation = useNavigationDeduped()
@@ -34,6 +36,7 @@ export function ChatHead({profile, moderation, isMirvak}: Props) {
   // On either chat service: both go quiet together.
   const isMuted = !!network?.muted || !!own?.isMuted
   const name = useChatName()(profile, moderation)
+  const handle = useTellingHandle(profile)
   const isGone = isDeletedAccount(profile)
   const isReachable = !isGone && !isBlockedOrBlocking(profile)
   const presence = usePresenceWords(isMirvak && isReachable ? profile.did : '')
@@ -44,7 +47,7 @@ export function ChatHead({profile, moderation, isMirvak}: Props) {
   return (
     <HeadFrame
       label={t`${name}, open the profile`}
-      state={presence.words}
+      state={reading.listed([handle, presence.words])}
       onPress={isGone ? undefined : openProfile}
       menu={
         <ConvoMenu
@@ -75,6 +78,14 @@ export function ChatHead({profile, moderation, isMirvak}: Props) {
             {name}
           </Text>
           <ProfileBadge profile={profile} />
+          {handle && (
+            <Text
+              numberOfLines={1}
+              style={[a.text_sm, a.leading_snug, a.flex_shrink, atoms.text_contrast_medium]}
+            >
+              {handle}
+            </Text>
+          )}
         </View>
         {isReachable && (
           <MirvakPresenceOrHandle

@@ -16,6 +16,7 @@ import {useAnalytics} from '@/state/analytics/analytics'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useChatName} from '@/state/messages/chat-name'
 import {prefetchConversation} from '@/state/messages/mirvak-chat/prefetch'
+import {useTellingHandle} from '@/state/messages/namesakes'
 import {useSetMessagesPaneView} from '@/state/messages/pane-view'
 import {useModerationOpts} from '@/state/moderation/options'
 import {unstableCacheProfileView} from '@/state/people/queries/profile/unstable'
@@ -143,6 +144,7 @@ function PersonRow({
 }: PersonRowProps) {
   const {t, i18n} = useLingui()
   const {metric} = useAnalytics()
+  const handle = useTellingHandle(profile)
   const did = useSession().currentAccount?.did ?? ''
   const menu = useLateMenu()
   const setPaneView = useSetMessagesPaneView()
@@ -167,6 +169,7 @@ function PersonRow({
         testID={`chat-${profile.handle}`}
         to={to}
         title={name}
+        handle={handle}
         hint={t`Opens the chat with ${name}`}
         face={
           <PreviewableUserAvatar

@@ -22,6 +22,8 @@ interface Props {
   /** Where a press leads. */
   to: string
   title: string
+  /** Beside the title, where another chat has the same one. */
+  handle?: string
   hint?: string
   face: ReactNode
   /** After the title. */
@@ -43,6 +45,7 @@ interface Props {
 export function ChatRow({
   to,
   title,
+  handle,
   hint,
   face,
   badge,
@@ -70,6 +73,7 @@ export function ChatRow({
   const time = preview.at && timeAgo(preview.at, now)
   const heard = [
     isUnread ? t`${title}, unread` : title,
+    handle,
     preview.parts?.join('') ?? preview.text,
     time,
     isMuted && t`Muted`,
@@ -123,6 +127,11 @@ export function ChatRow({
               {title}
             </Text>
             {badge}
+            {handle && (
+              <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, a.flex_shrink, faint]}>
+                {handle}
+              </Text>
+            )}
             {time && (
               <Text
                 numberOfLines={1}

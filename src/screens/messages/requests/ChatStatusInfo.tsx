@@ -10,6 +10,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsDark, useTheme} from '@/components/theme'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
+import {announce} from '@/platform/accessibility'
 import type {ConvoState} from '@/state/messages/convo/state'
 import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
 import {useModerationOpts} from '@/state/moderation/options'
@@ -74,7 +75,10 @@ export function ChatStatusInfo({convoState}: {convoState: ConvoState | undefined
           {...chat}
           size="large"
           style={styles.accept}
-          onAcceptConvo={() => setAcceptOverride(true)}
+          onAcceptConvo={() => {
+            setAcceptOverride(true)
+            announce(t`You can reply now`)
+          }}
           onError={() => setAcceptOverride(false)}
         />
       </View>

@@ -65,15 +65,16 @@ interface TypeRowProps {
   onPress: () => void
 }
 
-export function TypeRow({title, subtitle = NON_BREAKING_SPACE, ...rest}: TypeRowProps) {
+export function TypeRow({title, subtitle, ...rest}: TypeRowProps) {
   const {t} = useLingui()
   return (
     <SettingsRow
       {...rest}
       title={title}
-      subtitle={subtitle}
+      subtitle={subtitle ?? NON_BREAKING_SPACE}
       subtitleWhole
       accessibilityLabel={title}
+      accessibilityValue={subtitle ? {text: subtitle} : undefined}
       accessibilityHint={t`Opens the settings for “${title}”`}
     />
   )

@@ -49,6 +49,10 @@ export function ProductBody({product, params, pictures, scrolled}: Props) {
   const {price, quantity, most, setQuantity, stock, isGone} = wanted
   // What the product has cost before says nothing of a size with a price of its own.
   const isListPrice = typeof wanted.variant?.price !== 'number'
+  const former =
+    isListPrice && compareAtPrice && compareAtPrice > price
+      ? writePrice(compareAtPrice, currency)
+      : undefined
   const isOwn = useSession().currentAccount?.did === sellerDid
   useCountView(id, isOwn)
   // What lies below the screen's edge doesn't hold up the rest.
@@ -80,8 +84,9 @@ export function ProductBody({product, params, pictures, scrolled}: Props) {
               >
                 {writePrice(price, currency)}
               </Text>
-              {isListPrice && !!compareAtPrice && compareAtPrice > price && (
+              {former && (
                 <Text
+                  accessibilityLabel={t`instead of ${former}`}
                   style={[
                     a.text_md,
                     a.tabular,
@@ -89,7 +94,7 @@ export function ProductBody({product, params, pictures, scrolled}: Props) {
                     {textDecorationLine: 'line-through'},
                   ]}
                 >
-                  {writePrice(compareAtPrice, currency)}
+                  {former}
                 </Text>
               )}
               {isGone && (

@@ -26,22 +26,25 @@ export function ShopProductCard({product, shop, onPress}: Props) {
   const hidden = status === 'draft' ? t`Draft` : status === 'archived' ? t`Archived` : undefined
   const tag = hidden ? null : resolveProductTag({...product, stock}, message => t(message))
   const cost = money(price, currency)
+  const former =
+    compareAtPrice && compareAtPrice > price ? money(compareAtPrice, currency) : undefined
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={listed([title, cost, hidden, tag, shop])}
+      accessibilityLabel={listed([
+        title,
+        cost,
+        former && t`instead of ${former}`,
+        hidden,
+        tag,
+        shop,
+      ])}
       testID={`storeProduct-${product.id}`}
       onPress={() => onPress(product)}
       style={({pressed}) => [styles.cell, pressed && {opacity: 0.9}]}
     >
       <TilePicture uri={images[0]} tag={tag} style={styles.picture} />
-      <TileWords
-        title={title}
-        price={cost}
-        former={
-          compareAtPrice && compareAtPrice > price ? money(compareAtPrice, currency) : undefined
-        }
-      >
+      <TileWords title={title} price={cost} former={former}>
         {hidden && <StatusBadge label={hidden} />}
       </TileWords>
       {shop && (

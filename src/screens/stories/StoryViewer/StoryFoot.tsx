@@ -69,12 +69,12 @@ export function StoryProduct({story}: {story: StoryRecord}) {
   const usual = product ? (product.compareAtPrice ?? null) : story.productPrice
   const write = (amount: number) => writePrice(amount, product?.currency ?? story.productCurrency)
   const price = now === null ? undefined : write(now)
-  const before = now !== null && usual !== null && usual > now ? write(usual) : undefined
+  const former = now !== null && usual !== null && usual > now ? write(usual) : undefined
   return (
     <Pressable
       testID="storyProduct"
       role="button"
-      accessibilityLabel={reading.listed([title, price])}
+      accessibilityLabel={reading.listed([title, price, former && t`instead of ${former}`])}
       hitSlop={4}
       onPress={() => navigation.push('ProductDetail', {productId, source: 'story'})}
       style={({pressed}) => [
@@ -90,7 +90,7 @@ export function StoryProduct({story}: {story: StoryRecord}) {
       <Text emoji numberOfLines={1} style={[a.text_sm, a.font_semi_bold, styles.title]}>
         {title}
       </Text>
-      {before && <Text style={[a.text_sm, a.tabular, styles.before]}>{before}</Text>}
+      {former && <Text style={[a.text_sm, a.tabular, styles.before]}>{former}</Text>}
       {price && <Text style={[a.text_sm, a.font_bold, a.tabular, styles.price]}>{price}</Text>}
     </Pressable>
   )

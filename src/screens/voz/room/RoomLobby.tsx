@@ -20,6 +20,7 @@ import {PIECE_WORDS} from '@/lib/voz/words/pieces'
 import type {GameRoomHook} from '@/state/games/rooms/useGameRoom'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {catchSecondTap} from '@/state/shell/layers'
+import {useNoticed} from '@/state/shell/noticed'
 import type {Lobby} from '@/state/voz/hosted/wire'
 import {useSigWorld} from '@/state/voz/world'
 import {LOBBY_INK} from '../lobby/ink'
@@ -47,12 +48,16 @@ export function RoomLobby(props: Props) {
   const {hook, room, talk, house, pieces, onSit, onHouse, onStart} = props
   const {me} = hook
   const {t, i18n} = useLingui()
-  const {row, inLine} = useReading()
+  const {row, inLine, listed} = useReading()
   const haptics = useHaptics()
   const world = useSigWorld()
   const people = peopleIn(room)
   const sides = splitSides(people)
   const standing = people.filter(({team, away}) => team === null && !away)
+  const others = listed(
+    people.map(({did, name, team}) => did !== me && team !== null && sayName(name ?? '')),
+  )
+  useNoticed(others && t`At the table: ${others}`)
   const ownSide = people.find(({did}) => did === me)?.team
   // Where one sat down, one's own name stands now: a second tap is not meant for it.
   useEffect(() => {

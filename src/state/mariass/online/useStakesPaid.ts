@@ -6,9 +6,10 @@ import {useKeptTable} from '@/state/mariass/table'
 
 /**
  * The service takes the stakes as a match begins, and pays them out as it ends: the purse is read again.
- * Tells whether the player's own is among them. Who sits down during a match plays for nothing.
+ * Tells whether the player's own is among them. Who sits down during a match plays for nothing. `undefined`: they may
+ * have begun it on another phone.
  */
-export function useStakesPaid(table: TableRecord | null, me: string): boolean {
+export function useStakesPaid(table: TableRecord | null, me: string): boolean | undefined {
   const queryClient = useQueryClient()
   const kept = useKeptTable()
   const {code, stake = 0, phase} = table ?? {}
@@ -17,13 +18,19 @@ export function useStakesPaid(table: TableRecord | null, me: string): boolean {
     if (isPaid) void queryClient.invalidateQueries({queryKey: PURSE_RQKEY(me)})
   }, [isPaid, phase, me, queryClient])
 
-  const [match, setMatch] = useState({code, phase, isMine: false})
+  const [match, setMatch] = useState<{code?: string; phase?: string; isMine?: boolean}>({
+    code,
+    phase,
+    isMine: false,
+  })
   if (phase !== match.phase || code !== match.code) {
     // Who comes back to a match still has the seat from before, and what was put in for it, or wasn't.
     const isKept = kept?.code === code && !(kept?.playing && kept.stake === 0)
     const wasHere = match.code === code || isKept
     const isSeated = !!table?.seats.some(({person}) => person?.did === me)
-    setMatch({code, phase, isMine: phase === 'playing' ? wasHere && isSeated : match.isMine})
+    const isUnknown = isSeated && !match.code && kept?.code !== code
+    const isMine = isUnknown ? undefined : wasHere && isSeated
+    setMatch({code, phase, isMine: phase === 'playing' ? isMine : match.isMine})
   }
   return stake > 0 && match.isMine
 }

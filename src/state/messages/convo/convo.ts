@@ -57,6 +57,8 @@ type ConvoEvent =
   | {type: 'invalidate-block-state'; accountDids: string[]}
   /** In the service's words. */
   | {type: 'closed'; reason: string}
+  /** A message of one's own has arrived. */
+  | {type: 'sent'}
 
 interface Options {
   convoId: string
@@ -124,7 +126,10 @@ export class Convo {
     if (placeholder) this.take(placeholder)
     this.queue = queueOf(agent, convoId)
     this.stopQueue = this.queue.follow(event => {
-      if (event.type === 'stored') this.messages.place(typed(event.message))
+      if (event.type === 'stored') {
+        this.messages.place(typed(event.message))
+        this.emit({type: 'sent'})
+      }
       if (event.type === 'blocked') this.invalidateBlockState()
       if (event.type === 'disabled') this.dispatch({event: On.Disable})
       if (event.type === 'closed') this.emit(event)

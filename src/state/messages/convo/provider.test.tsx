@@ -18,6 +18,7 @@ const persisted = await import('@/state/persisted')
 const {render} = await import('@testing-library/react')
 const {queryClient} = await import('@/state/queries/client')
 const {RQKEY} = await import('@/state/messages/queries/convo')
+const {hasLeft, markLeft} = await import('@/state/messages/queries/left')
 const {useAgent} = await import('@/state/session')
 const {ConvoProvider, useConvo} = await import('./provider')
 
@@ -124,3 +125,11 @@ test('an open conversation follows what is written elsewhere, and is read as it 
   // It comes back by itself: no other request has to go out for that.
   await until(() => has('Et toi ?') && now?.items.at(-1)?.type === 'message')
 }, 60_000)
+
+test('whoever writes in a chat that they had deleted has it back among the others', async () => {
+  const {convoId} = await leaWrites()
+  await open(convoId)
+  markLeft(convoId, 'rev')
+  act(() => now?.sendMessage?.({text: 'Encore moi'}))
+  await until(() => !hasLeft(convoId))
+})

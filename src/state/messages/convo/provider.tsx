@@ -17,6 +17,7 @@ import {createBackoff} from '@/base/backoff'
 import {memberKey} from '@/lib/messages/merge'
 import {useAppState} from '@/platform/app-state'
 import {findConvo, precacheConvoQuery} from '@/state/messages/queries/convo'
+import {hasLeft, unmarkLeft} from '@/state/messages/queries/left'
 import {RQKEY_ROOT} from '@/state/messages/queries/list'
 import {useMarkConvoRead} from '@/state/messages/queries/read'
 import {RQKEY as profileKey} from '@/state/people/queries/profile/query'
@@ -52,6 +53,7 @@ export function ConvoProvider({convoId, children}: PropsWithChildren<{convoId: s
     const convo = new Convo({convoId, agent, events, placeholder})
     convo.onEvent(event => {
       if (event.type === 'closed') tellWhyClosed(event.reason)
+      else if (event.type === 'sent') showAgain(queryClient, convoId)
       else refreshBlockState(queryClient, convo, event.accountDids)
     })
     convo.init()
@@ -76,6 +78,13 @@ const CLOSED: Record<string, MessageDescriptor> = {
 function tellWhyClosed(reason: string) {
   const text = CLOSED[reason]
   if (text) tellRefusal(new Error(i18n._(text)))
+}
+
+/** Whoever writes where they had deleted the chat has it back among the others at once. */
+function showAgain(queryClient: QueryClient, convoId: string) {
+  if (!hasLeft(convoId)) return
+  unmarkLeft(convoId)
+  void queryClient.invalidateQueries({queryKey: [RQKEY_ROOT]})
 }
 
 function refreshBlockState(queryClient: QueryClient, convo: Convo, dids: string[]) {

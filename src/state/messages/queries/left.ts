@@ -21,6 +21,7 @@ const change = (make: (revs: Map<string, string | undefined>) => void) =>
 /** Conversations that the user has left and that a list may still hold: no list shows them. */
 export const useLeftConvos = (): string[] => left.useValue(({ids}) => ids)
 
+export const hasLeft = (convoId: string) => left.get().revs.has(convoId)
 export const markLeft = (convoId: string, rev?: string) => change(revs => revs.set(convoId, rev))
 export const unmarkLeft = (convoId: string) => change(revs => revs.delete(convoId))
 

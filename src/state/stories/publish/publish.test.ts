@@ -82,7 +82,7 @@ const made = () =>
 const publish = (uri: string, mediaType: 'image' | 'video', isTaken = true) =>
   publishStory({uri, mediaType, isTaken, words: {text: uri}})
 const isOver = () => expect.poll(storyOnItsWay.get).toBeNull()
-const hasFailed = () => expect.poll(() => storyOnItsWay.get()?.hasFailed).toBe(true)
+const hasFailed = () => expect.poll(() => storyOnItsWay.get()?.failed).toBe(1)
 
 test('a second try sends only what is not there yet, and makes no second story', async () => {
   sandbox.faults.next('/storage/*', {method: 'PUT', status: 403})
@@ -127,7 +127,7 @@ test('others have their turn: nothing goes out in their name, and all is there f
   expect(phone.dropped).toEqual(['of another', 'of another-1080'])
 
   enter('amina')
-  expect(storyOnItsWay.get()?.hasFailed).toBe(true)
+  expect(storyOnItsWay.get()?.failed).toBe(1)
   await expect.poll(() => made().map(({text}) => text)).toEqual(['of another', 'on its way'])
   storyOnItsWay.get()!.discard()
   expect(phone.dropped).toContain('failed')
@@ -150,7 +150,7 @@ test('the end of the app breaks nothing off, but nothing old or broken goes out 
   await expect
     .poll(() => keptStories(karim.did))
     .toMatchObject([{story: {uri: 'old'}}, {story: {uri: 'broken'}}])
-  expect(storyOnItsWay.get()?.hasFailed).toBe(true)
+  expect(storyOnItsWay.get()?.failed).toBe(2)
   // Whoever signs out leaves nothing.
   forgetStories(karim.did)
   enter()

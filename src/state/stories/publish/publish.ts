@@ -62,7 +62,7 @@ function tell() {
   const progress = jobs.reduce((sum, job) => sum + job.progress, 0) / jobs.length
   storyOnItsWay.set({
     progress,
-    hasFailed: jobs.some(({hasFailed}) => hasFailed),
+    failed: jobs.filter(({hasFailed}) => hasFailed).length,
     retry: () => jobs.filter(({hasFailed}) => hasFailed).forEach(begin),
     discard: () => jobs.filter(({hasFailed}) => hasFailed).forEach(drop),
   })

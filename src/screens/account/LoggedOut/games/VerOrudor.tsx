@@ -53,7 +53,7 @@ export default function VerOrudor({onPressSignIn, onPressCreateAccount}: SplashP
       </View>
       <View style={[inline, styles.foot]}>
         <Choice label={t`Create account`} onPress={onPressCreateAccount} strong />
-        <Choice label={t`Sign in`} onPress={onPressSignIn} />
+        <Choice testID="signInButton" label={t`Sign in`} onPress={onPressSignIn} />
       </View>
     </View>
   )
@@ -83,15 +83,17 @@ const Card = ({angle}: {angle: number}) => (
 )
 
 interface ChoiceProps {
+  testID?: string
   label: string
   onPress: () => void
   strong?: boolean
 }
 
-function Choice({label, onPress, strong = false}: ChoiceProps) {
+function Choice({testID, label, onPress, strong = false}: ChoiceProps) {
   const playHaptic = useHaptics()
   return (
     <Press
+      testID={testID}
       accessibilityRole="button"
       accessibilityLabel={label}
       onPress={() => {

@@ -39,8 +39,8 @@ export function ProfileGridView({
 }: Props) {
   const bottom = useBottomBarOffset(24)
   const [isRefreshing, setRefreshing] = useState(false)
-  const {items, isFetchingNextPage, isSearching, fetchNextPage, refetch, updatedAt} = grid
-  useOpensAnew(isFocused, updatedAt, refetch)
+  const {items, isFetchingNextPage, isSearching, fetchNextPage, refetch, updatedAt, queryKey} = grid
+  useOpensAnew({queryKey, isShown: isFocused, readAt: updatedAt, read: refetch})
   usePageTop({ref, headerHeight, isFocused, scrollElRef, reload: refetch})
 
   const searches = isFocused && isSearching && !isFetchingNextPage

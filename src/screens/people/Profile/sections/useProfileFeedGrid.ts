@@ -30,10 +30,12 @@ export function useProfileFeedGrid(feed: FeedDescriptor, options: Options = {}) 
   const {ignoreFilterFor} = options
   const query = usePostFeedQuery(feed, undefined, {ignoreFilterFor})
   const tiles = useTiles(query.data?.pages, options)
-  const grid = oneFeed(query, tiles, useNewest(RQKEY(feed)))
+  const queryKey = RQKEY(feed)
+  const grid = oneFeed(query, tiles, useNewest(queryKey))
   const {items, hasNextPage, isError, pageCount} = grid
   return {
     ...grid,
+    queryKey,
     /** There is a block between the reader and the account. */
     isBlocked: isXrpcError(query.error, 'BlockedActor', 'BlockedByActor'),
     /** No tile yet, but there may be one on the pages to come. */
