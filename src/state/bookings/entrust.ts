@@ -9,13 +9,14 @@ import {
 } from '@/lib/bookings/api/resources/resources'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {getOwnService, listServices} from '@/lib/bookings/api/services/services'
-import {askPlaceZone} from '@/lib/bookings/place-zone'
+import {placeZoneOf} from '@/lib/bookings/place-zone'
 import {getProjects} from '@/lib/business/api/projects'
 import {isKitchen} from '@/lib/business/kind'
 import {isOfProject} from '@/lib/business/shop-project'
 import {getTeam} from '@/lib/team/api/team'
 import {isOwner} from '@/lib/team/members'
 import {logger} from '@/logger'
+import {readTimeZone} from '@/platform/time-zone'
 import {currentAccount} from '@/state/session/current-account'
 
 const isOwn = ({sellerDid}: Service) => sellerDid === currentAccount.get()?.did
@@ -37,7 +38,8 @@ async function ownerOf(service: Service) {
   const known = own.find(one => one.projectId === projectId) ?? own[0]
   if (known || !isOwn(service)) return known
   const name = (await getTeam()).find(isOwner)?.displayName
-  const who = {staffDid: sellerDid, linkedDid: sellerDid, timezone: await askPlaceZone(service.id)}
+  const timezone = placeZoneOf({}, staff) ?? readTimeZone()
+  const who = {staffDid: sellerDid, linkedDid: sellerDid, timezone}
   return createResource({kind: 'staff', name, ...who})
 }
 

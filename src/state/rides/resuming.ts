@@ -28,7 +28,7 @@ export function createResuming(core: Core, {isUnderway}: Asking) {
         return true
       }
       const road = await readWantedRoad()
-      if (!isCurrent() || isBusy()) return true
+      if (!isCurrent() || (isBusy() && now().step !== 'scheduled')) return true
       tell({is: 'road read', road})
       return !runs(road) && bookedRides.get().length > 0
     })

@@ -59,8 +59,13 @@ async function readErrands(did: string, before: readonly Errand[] = []): Promise
     : []
   const last = before.find(({kind, status}) => kind === 'ride' && status !== IDLE)
   if (last && last.id !== errands[0]?.id) await explainEnd(last.id)
-  const meals = await readMeals()
   const brought = before.filter(({kind}) => kind === 'meal')
+  const meals = await readMeals().catch(error => {
+    if (!errands.length) throw error
+    // The ride is told all the same, and the meals stay as they were.
+    errands.push(...brought.filter(({status}) => status !== IDLE))
+    return undefined
+  })
   if (meals && isDrivers() && beginsToTellCancelled(brought, meals)) {
     Toast.show(i18n._(MEAL_CANCELLED), {type: 'info'})
   }
