@@ -32,7 +32,7 @@ const hasCard = ({payment_mode, channel}: Booking) =>
   payment_mode !== 'on_arrival' && channel !== 'walk_in'
 
 export function bookingView(diary: Diary, booking: Booking) {
-  const {non_refundable_deposit, no_show_fee_cents, resource_ids, ...told} = booking
+  const {non_refundable_deposit, resource_ids, ...told} = booking
   const buyer = booking.customer_did && personOf(diary.world, booking.customer_did)
   return {
     ...told,

@@ -53,7 +53,15 @@ const returnOf = (
   order: Order,
   told: Pick<OrderReturn, 'reason' | 'reasonCategory' | 'notes'>,
 ): OrderReturn => {
-  const {id: orderId, orderNumber, currency, total, productTitle, paymentMethod} = order
+  const {
+    id: orderId,
+    orderNumber,
+    currency,
+    total,
+    productTitle,
+    paymentMethod,
+    deliveryMethod,
+  } = order
   return {
     id: `return-${randomUUID()}`,
     rmaNumber: `R${orderNumber}`,
@@ -64,6 +72,7 @@ const returnOf = (
     orderTotal: total,
     productTitle,
     paymentMethod,
+    deliveryMethod,
     ...buyerOf(world, order),
     createdAt: new Date().toISOString(),
     ...told,

@@ -160,10 +160,12 @@ test('a tap hits neither what is still coming up, nor what a quick one before it
   pass(400)
   expect(catcher()).toBeNull()
 
-  // What closes by itself takes no tap from anybody.
+  // It may have closed with an answer, long after the tap: nobody has seen yet what lies there now.
   view.rerender(app(true))
   pass(1000)
   view.rerender(app(false))
+  expect(catcher()).not.toBeNull()
+  pass(300)
   expect(catcher()).toBeNull()
   vi.useRealTimers()
 })

@@ -10,10 +10,12 @@ interface Props {
   /** Of the time that was kept for them. */
   holdId: string
   title: string
+  /** They have asked before: another button is the next step. */
+  isAgain?: boolean
 }
 
 /** For whoever has paid for a time that could no longer be booked. */
-export function AskForMoney({holdId, title}: Props) {
+export function AskForMoney({holdId, title, isAgain}: Props) {
   const {t} = useLingui()
   const handle = useSession().currentAccount?.handle ?? ''
   if (!SUPPORT_EMAIL) return null
@@ -28,7 +30,7 @@ export function AskForMoney({holdId, title}: Props) {
     <Button
       testID="askForMoney"
       label={t`Write to us`}
-      color="primary"
+      color={isAgain ? 'secondary' : 'primary'}
       size="large"
       onPress={() => void write()}
       style={a.flex_grow}

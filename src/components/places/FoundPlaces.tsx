@@ -10,6 +10,7 @@ import {atoms as a} from '@/components/theme'
 import type {Point} from '@/lib/places/geocode'
 import {type PickedPlace, pickedHit} from '@/lib/places/picked'
 import {useFoundPlaces} from '@/state/places/find'
+import {MapRow} from './MapRow'
 import {DropRow, Line, useInks} from './rows'
 
 interface Props {
@@ -20,6 +21,8 @@ interface Props {
   offersTowns?: boolean
   lineAbove?: boolean
   onPick: (place: PickedPlace) => void
+  /** Opens a map to pick a point of it, where none is found. */
+  onMap?: () => void
 }
 
 const MOST = 6
@@ -27,7 +30,8 @@ const MOST = 6
 const ASKED = 10
 
 /** The places that the map knows by these words. */
-export function FoundPlaces({words, near, offersTowns = false, lineAbove = false, onPick}: Props) {
+export function FoundPlaces(props: Props) {
+  const {words, near, offersTowns = false, lineAbove = false, onPick, onMap} = props
   const {t} = useLingui()
   const {muted} = useInks()
   const {row, selfStart} = useReading()
@@ -62,15 +66,18 @@ export function FoundPlaces({words, near, offersTowns = false, lineAbove = false
   }
   if (!places.length && (found.isNone || isTownAlone)) {
     return (
-      <Text
-        testID="placesNone"
-        accessibilityLiveRegion="polite"
-        style={[a.leading_snug, a.py_md, {color: muted}]}
-      >
-        {isTownAlone
-          ? t`That is a whole town. Add the street.`
-          : t`The map doesn’t know this place. Try the street and the town.`}
-      </Text>
+      <View>
+        <Text
+          testID="placesNone"
+          accessibilityLiveRegion="polite"
+          style={[a.leading_snug, a.py_md, {color: muted}]}
+        >
+          {isTownAlone
+            ? t`That is a whole town. Add the street.`
+            : t`The map doesn’t know this place. Try the street and the town.`}
+        </Text>
+        {onMap && <MapRow onPress={onMap} />}
+      </View>
     )
   }
   return (

@@ -4,7 +4,6 @@ import {View} from 'react-native'
 import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {Compass_Stroke2_Corner0_Rounded as Compass} from '@/components/icons/Compass'
-import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
 import {SearchInput} from '@/components/SearchInput/SearchInput'
 import {atoms as a} from '@/components/theme'
 import type {Point} from '@/lib/places/geocode'
@@ -15,6 +14,7 @@ import {countsAsSearch} from '@/lib/strings/limits'
 import {useMayLocate, useQuietNear} from '@/state/places/here'
 import {useSavedPlaces, useSavedPlaceTitle} from '@/state/places/saved'
 import {FoundPlaces} from './FoundPlaces'
+import {MapRow} from './MapRow'
 import {DropRow, Line} from './rows'
 import {SavedPlaceRows} from './SavedPlaceRows'
 
@@ -67,6 +67,7 @@ export function PlaceChooser(props: Props) {
             offersTowns={props.offersTowns}
             lineAbove={saved.length > 0}
             onPick={onPick}
+            onMap={onMap}
           />
         ) : (
           <Ways hasAbove={saved.length > 0} onPick={onPick} onMap={onMap} />
@@ -89,7 +90,6 @@ interface WaysProps extends Pick<Props, 'onPick' | 'onMap'> {
 
 /** The ways to a place that need no typing. */
 function Ways({hasAbove, onPick, onMap}: WaysProps) {
-  const {t} = useLingui()
   const mayLocate = useMayLocate()
   return (
     <>
@@ -102,14 +102,7 @@ function Ways({hasAbove, onPick, onMap}: WaysProps) {
       {onMap && (
         <>
           {(hasAbove || mayLocate) && <Line />}
-          <DropRow
-            testID="placeOnMap"
-            icon={Globe}
-            title={t`On the map`}
-            sub={t`Move the map until the pin is there`}
-            hint={t`Opens the map`}
-            onPress={onMap}
-          />
+          <MapRow onPress={onMap} />
         </>
       )}
     </>

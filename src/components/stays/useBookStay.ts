@@ -95,7 +95,8 @@ export function useBookStay({stay: shown, isInFront = true, onBooked}: Options =
   const [asked, setAsked] = useState<string>()
   const serviceId = shown?.id ?? asked
   const busy = useIsOnItsWay(`booking ${serviceId}`)
-  const hold = usePaidHold({serviceId})
+  const kept = usePaidHold({serviceId})
+  const hold = kept?.askedBackAt ? undefined : kept
   const isSeen = useRef(isInFront)
   useEffect(() => {
     isSeen.current = isInFront

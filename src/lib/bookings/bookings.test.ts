@@ -65,15 +65,23 @@ test('a booking keeps the terms of the day on which it was made', () => {
     cancellationDeadlineAt: '2026-06-01T10:00:00Z',
     paymentMode: 'deposit',
     depositCents: 3000,
+    noShowFeeCents: 4000,
   } as const
-  const today: Terms = {paymentMode: 'full', cancellationWindowHours: 2}
+  const today: Terms = {paymentMode: 'full', cancellationWindowHours: 2, noShowFeeCents: 9000}
   expect(agreedTerms(today, booking)).toMatchObject({
     cancellationWindowHours: 48,
     paymentMode: 'deposit',
     depositType: 'fixed',
     depositValue: 30,
+    noShowFeeCents: 4000,
   })
-  const older = {...booking, cancellationDeadlineAt: undefined, paymentMode: null, depositCents: 0}
+  const older = {
+    ...booking,
+    cancellationDeadlineAt: undefined,
+    paymentMode: null,
+    depositCents: 0,
+    noShowFeeCents: undefined,
+  }
   expect(agreedTerms(today, older)).toEqual(today)
 })
 

@@ -14,14 +14,16 @@ export type Terms = Pick<Service, 'paymentMode' | 'nonRefundableDeposit' | 'noSh
 export function agreedTerms(
   service: Terms | undefined,
   booking: Pick<Booking, 'startsAt' | 'cancellationDeadlineAt' | 'paymentMode' | 'depositCents'> &
-    Partial<Pick<Booking, 'rescheduleRootId'>>,
+    Partial<Pick<Booking, 'rescheduleRootId' | 'noShowFeeCents'>>,
 ): Terms {
   const {startsAt, cancellationDeadlineAt, paymentMode, depositCents, rescheduleRootId} = booking
+  const {noShowFeeCents} = booking
   const window = Date.parse(startsAt) - Date.parse(cancellationDeadlineAt ?? '')
   return {
     ...service,
     ...(Number.isFinite(window) && {cancellationWindowHours: Math.max(0, window / HOUR)}),
     ...(paymentMode && {paymentMode}),
+    ...(noShowFeeCents !== undefined && {noShowFeeCents}),
     // Booked without a card, at a shop that took none: nobody can charge them for not coming.
     ...(service?.paymentMode === 'card_hold' &&
       paymentMode === 'on_arrival' && {noShowFeeCents: 0}),

@@ -21,8 +21,8 @@ export function tomorrowsNight(now = new Date()): Nights {
 export const countNights = ({from, to}: Nights): number => daysBetween(from, to)
 
 /** What these nights cost; nothing as long as none are chosen. */
-export const sumOfNights = ({price}: {price: number}, nights: Nights | undefined): number =>
-  nights ? roundTo(price * countNights(nights)) : 0
+export const sumOfNights = ({price}: {price: number | null}, nights: Nights | undefined): number =>
+  nights && price ? roundTo(price * countNights(nights)) : 0
 
 const STYLES = {
   date: {day: 'numeric', month: 'short'},

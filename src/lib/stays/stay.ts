@@ -1,5 +1,6 @@
 import {isRecord} from '@/base/values'
 import {fieldOf, firstOf, numberOf, textsOf, type Wire} from '@/lib/api/mirvak/wire'
+import {fixedPriceOf} from '@/lib/bookings/api/archetype'
 import type {PaymentMode, Service} from '@/lib/bookings/api/services/record'
 import type {NearPlace} from '@/lib/places/api/places'
 import {plainTitle} from '@/lib/shop/listings/plain-title'
@@ -18,8 +19,8 @@ export interface Stay {
   area: string
   address?: string
   about: string
-  /** Of one night. */
-  price: number
+  /** Of one night. Without one, its host names it for each guest. */
+  price: number | null
   currency: string
   photos: string[]
   gradient: Gradient
@@ -113,7 +114,7 @@ export function stayFromService(service: Service, detail?: Service): Stay {
     area: textOf(fieldOf(row, 'sellerCity')) ?? '',
     address: textOf(latest('locationNote')),
     about: textOf(service.description) ?? '',
-    price: (detail ?? service).price ?? 0,
+    price: fixedPriceOf(detail ?? service),
     currency: textOf(latest('currency'))?.toUpperCase() ?? '',
     photos: textsOf(service.images),
     gradient: gradientFor(service.id),

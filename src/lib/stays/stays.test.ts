@@ -47,7 +47,7 @@ test('a row of a search tells of a stay what it can', () => {
   })
   expect(stayOf({title: 'The (per night) room', price: null})).toMatchObject({
     title: 'The (per night) room',
-    price: 0,
+    price: null,
   })
   expect(stayOf({details: {whole: false, place_type: 'Entire flat'}}).whole).toBe(false)
   expect(stayOf().gradient).toBe(stayOf({title: 'Another'}).gradient)
@@ -65,7 +65,7 @@ test('the terms come from one record alone, and so does the price', () => {
     beds: 3,
     price: 900,
   })
-  expect(stayOf({price: 780}, {price: null}).price).toBe(0)
+  expect(stayOf({price: 780}, {price: null}).price).toBeNull()
 })
 
 test('amenities are known in whatever form and language hosts write them', () => {

@@ -148,7 +148,7 @@ function Span({stay, nights, disabled, onPress}: SpanProps) {
   const days = nights
     ? nightsWord(message => i18n._(message), i18n.locale, nights)
     : t`Choose your nights`
-  const each = money(price, currency)
+  const each = money(price ?? 0, currency)
   const total = money(sumOfNights(stay, nights), currency)
   const sum =
     count > 1
@@ -184,7 +184,7 @@ function Span({stay, nights, disabled, onPress}: SpanProps) {
         </Text>
         {!disabled && <Chevron size="xs" fill={palette.primary_600} />}
       </View>
-      {price > 0 && count > 0 && (
+      {!!price && count > 0 && (
         <Text style={[a.text_sm, a.leading_snug, a.tabular, atoms.text_contrast_medium]}>
           {sum}
         </Text>

@@ -64,7 +64,7 @@ export function useBookPicked(
     // The bar and the sentence tell of the room that is being booked.
     if (booking.busy) return
     // Its host names one first.
-    if (!stay.price) return navigation.navigate('BookService', {serviceId: stay.id})
+    if (stay.price === null) return navigation.navigate('BookService', {serviceId: stay.id})
     booking.clearTrouble()
     // A sentence that has its booking takes no other room.
     if (action?.done) endAction()

@@ -25,6 +25,7 @@ import {countsAsSearch} from '@/lib/strings/limits'
 import {upperFirst} from '@/lib/strings/text'
 import type {StaffCandidate, StaffInvite} from '@/lib/team/api/staff'
 import {LONGEST_NAME} from '@/lib/team/limits'
+import type {TeamMember} from '@/lib/team/members'
 import {accessSummaryLabel} from '@/lib/team/words'
 import {LONGEST_PHONE} from '@/lib/trade/limits'
 import {useResourceQuery, useResourceSkillsQuery} from '@/state/bookings/queries/services/resources'
@@ -35,6 +36,7 @@ import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {staffRoleLabel} from '@/state/studio/rooms/roles'
 import {useActiveStudioStore} from '@/state/studio/rooms/stores'
+import {useTeamQuery} from '@/state/team/queries/team'
 import {type MemberForm, useSaveMember} from '@/state/team/useSaveMember'
 
 const COLORS = [
@@ -110,6 +112,7 @@ function Form({resourceId, current, first}: FormProps) {
   const {account, name, phone, role, color, services} = form
   const isInvite = way === 'mirvak' && !resourceId
   const label = resourceId ? t`Save` : isInvite ? t`Invite` : t`Add without an account`
+  const isTwice = useIsTwice(name, resourceId, account?.did)
   const canSave = isInvite ? account !== undefined : name.trim() !== ''
   return (
     <Layout.KeyboardAwareContent
@@ -166,6 +169,17 @@ function Form({resourceId, current, first}: FormProps) {
             />
           </Section>
         )}
+        {isTwice && (
+          <Text
+            testID="memberTwice"
+            accessibilityLiveRegion="polite"
+            style={[a.px_lg, a.text_sm, a.leading_snug]}
+          >
+            {isInvite
+              ? t`Somebody on the team has the same name.`
+              : t`Somebody on the team has the same name. Add a second one, so that people can tell them apart.`}
+          </Text>
+        )}
         {isInvite && account && <Roles role={role} onChange={next => set({role: next})} />}
         <Colors color={color} onChange={next => set({color: next})} />
         <Services chosen={services} onChange={next => set({services: next})} />
@@ -184,6 +198,18 @@ function Form({resourceId, current, first}: FormProps) {
         </Button>
       </Section>
     </Layout.KeyboardAwareContent>
+  )
+}
+
+/** Jobs are given, and customers choose, by the name alone. */
+function useIsTwice(name: string, resourceId?: string, did?: string) {
+  const {data = []} = useTeamQuery(useActiveStudioStore().storeDid)
+  const wordsOf = (text: string) => text.trim().toLocaleLowerCase()
+  const isSomebodyElse = (one: TeamMember) =>
+    !(resourceId && one.resourceId === resourceId) && !(did && one.memberDid === did)
+  return (
+    !!name.trim() &&
+    data.some(one => isSomebodyElse(one) && wordsOf(one.displayName) === wordsOf(name))
   )
 }
 

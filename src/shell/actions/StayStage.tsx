@@ -49,7 +49,7 @@ export function StayStage({action, onSending}: StageProps) {
   const tiles = useStayTiles(isFinding ? undefined : action, '')
   const town = townOf(slots)
   // Who has no price is asked first, and not booked in two seconds.
-  const stays = tiles.stays.filter(({price}) => price > 0).slice(0, SHOWN)
+  const stays = tiles.stays.filter(({price}) => price !== null).slice(0, SHOWN)
   const isNone = !isFinding && !tiles.loading && !tiles.isError && !stays.length
   const {data: at} = useStayCityPoint(town, isNone)
   const [index, setIndex] = useState(0)

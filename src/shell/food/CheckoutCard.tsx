@@ -26,8 +26,8 @@ import {
 import {fromCents, toCents} from '@/lib/food/cents'
 import {type Missing, mergeStore, missingOf, waysOf} from '@/lib/food/kitchen'
 import {ELSEWHERE_KM} from '@/lib/food/limits'
+import {mealPayWays} from '@/lib/food/pay-ways'
 import type {Fulfillment} from '@/lib/food/status'
-import {isCardSurfaceEnabled} from '@/lib/money/card-settlement'
 import {roundTo} from '@/lib/numbers/write'
 import {labelAt} from '@/lib/places/here'
 import {kmApart} from '@/lib/places/label'
@@ -96,7 +96,14 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
   const sum = sumOf(store, shown, way, wishes.tip)
   const missing = missingOf(store, shown, {way, time: wishes.time, drop: drops.drop})
   const drop = drops.drop
-  const {isBusy, error, place} = usePlacing({store, lines: shown, way, wishes, drop, onPlaced})
+  const {isBusy, error, place} = usePlacing({
+    store,
+    lines: shown,
+    way,
+    wishes: {...wishes, phone: drops.phone},
+    drop,
+    onPlaced,
+  })
   useAnnounced(error)
   const [errorHeight, setErrorHeight] = useState(0)
   const foot = footSpace + FOOT_ROOM + (error ? errorHeight : 0)
@@ -261,6 +268,7 @@ function mealOf(
 ): FoodCheckoutRequest {
   const {time, tip, pay} = wishes
   const said = instructionsAt(wishes, drop).trim()
+  const phone = drop?.phone || wishes.phone?.trim()
   return {
     sellerDid,
     storeHandle: handle,
@@ -280,7 +288,7 @@ function mealOf(
           lat: drop.lat,
           lng: drop.lng,
           ...(said && {instructions: said}),
-          ...(drop.phone && {phone: drop.phone}),
+          ...(phone && {phone}),
         },
       }),
     paymentMethod: pay === 'card' ? 'stripe' : 'cod',
@@ -426,12 +434,8 @@ function Tips({store: {tips, currency}}: {store: FoodStore}) {
   )
 }
 
-/** A kitchen that takes no cards is paid in cash, whatever its shop says. */
-function usePayWays(sellerDid: string) {
-  const {data} = useStoreProfileQuery(sellerDid, CARD_SHEET_AVAILABLE)
-  const takesCards = CARD_SHEET_AVAILABLE && isCardSurfaceEnabled(data)
-  return {takesCards, takesCash: !takesCards || data?.codEnabled !== false}
-}
+const usePayWays = (sellerDid: string) =>
+  mealPayWays(useStoreProfileQuery(sellerDid, CARD_SHEET_AVAILABLE).data, CARD_SHEET_AVAILABLE)
 
 function Payment({
   takesCards,

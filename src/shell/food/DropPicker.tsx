@@ -8,6 +8,7 @@ import {LONGEST_COURIER_NOTE} from '@/lib/food/limits'
 import {placeLabel} from '@/lib/places/label'
 import type {PickedPlace} from '@/lib/places/picked'
 import {isSameDoor} from '@/lib/places/same'
+import {LONGEST_PHONE} from '@/lib/trade/limits'
 import {changeWishes, type EatSpot, instructionsAt, useFood} from '@/state/food/food-page'
 import {PLACE, type useDrop} from '@/state/food/useDrop'
 import {useSavedPlaces, useSavedPlaceTitle} from '@/state/places/saved'
@@ -19,7 +20,7 @@ import {TextAction} from '../hub/pieces'
 export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {
   const {t} = useLingui()
   const {wishes} = useFood()
-  const {addresses, places, here, picked, source, drop, pick, pickSaved, stateOf} = drops
+  const {addresses, places, here, picked, source, drop, phone, pick, pickSaved, stateOf} = drops
   const [isChoosing, setChoosing] = useState(false)
   const [offered, setOffered] = useState<PickedPlace>()
   const wordsOf = useSpotWords()
@@ -92,6 +93,21 @@ export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {
       )}
       {offered && source === 'picked' && !isChoosing && (
         <SavePlaceOffer place={offered} onSaved={() => setOffered(undefined)} />
+      )}
+      {drop && !drop.phone && (
+        <View style={a.pt_sm}>
+          <TextField.Root>
+            <TextField.Input
+              testID="hubEatPhone"
+              label={t`Your phone number, for the courier`}
+              placeholder={t`Your phone number`}
+              keyboardType="phone-pad"
+              value={phone}
+              maxLength={LONGEST_PHONE}
+              onChangeText={text => changeWishes({phone: text})}
+            />
+          </TextField.Root>
+        </View>
       )}
       <View style={a.pt_sm}>
         <TextField.Root>

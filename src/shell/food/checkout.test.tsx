@@ -45,7 +45,7 @@ const button = () => screen.getByTestId('hubEatOrder')
 const says = (words: RegExp) => waitFor(() => expect(button().textContent).toMatch(words))
 
 /** Supper, which was to go where the phone was an hour ago. `move` puts the phone elsewhere, and looks again. */
-async function openSupper() {
+async function openSupper({isChosen = true} = {}) {
   await persisted.init()
   await persisted.write('session', {accounts: []})
   const {rerender} = render(stage(false))
@@ -60,7 +60,7 @@ async function openSupper() {
     lines: [{...line, detail: '', unit, currency: currency!}],
     spot: {...at, text: 'Rue du Bureau', measuredAt: Date.now() - HOUR},
   })
-  changeWishes({source: 'spot'})
+  changeWishes({source: isChosen ? 'spot' : undefined})
   await says(/^Order/)
   preview.permissions.location = 'granted'
   const move = (north: number, words = {}) => {
@@ -90,6 +90,11 @@ test.each([
   fireEvent.click(button())
   await waitFor(() => expect(onPlaced).toHaveBeenCalled())
   expect(meals()[0]!.address).toMatchObject({lat: at.lat + 0.018})
+})
+
+test('a meal that is ordered away from home goes to where its buyer is', async () => {
+  await openSupper({isChosen: false})
+  expect(getFood().wishes.source).toBe('spot')
 })
 
 test('where the phone is measured at a saved address, the meal goes to that address', async () => {

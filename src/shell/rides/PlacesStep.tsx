@@ -24,11 +24,13 @@ import {PlaceRow} from './PlaceRow'
 import type {StepProps} from './props'
 import {RideTime} from './RideTime'
 import {Problem} from './steps'
+import {useRideWords} from './useRideWords'
 
 /** Where from, and then where to. */
 export function PlacesStep({flow, ride, centre}: StepProps & {centre: Point}) {
   const {t} = useLingui()
   const {step, pickup, drop, isEditing, error} = ride
+  const wordsOf = useRideWords(ride)
   const isFrom = step === 'from'
   const place = isFrom ? pickup : drop
   const choose = (chosen: RidePlace) =>
@@ -48,7 +50,7 @@ export function PlacesStep({flow, ride, centre}: StepProps & {centre: Point}) {
       {!isFrom && pickup && (
         <Done
           label={t({message: 'From', context: 'A ride'})}
-          value={pickup.label}
+          value={wordsOf(pickup)}
           onPress={() => flow.set({step: 'from', isEditing: true})}
         />
       )}
@@ -63,7 +65,7 @@ export function PlacesStep({flow, ride, centre}: StepProps & {centre: Point}) {
                 ? t({message: 'From', context: 'A ride'})
                 : t({message: 'To', context: 'A ride'})
             }
-            place={place.label}
+            place={wordsOf(place)}
             hint={t`Chooses another place`}
             onPress={edit}
           />

@@ -27,12 +27,14 @@ import {DRIVE_WITH_MIRVAK_CONTEXT, driveWithMirvakAsk} from '@/state/rides/drive
 import {Done, Heads, Note, SecondAction, Working} from '../hub/pieces'
 import {CancelRide} from './CancelRide'
 import type {StepProps} from './props'
+import {useRideWords} from './useRideWords'
 import {WriteToDriver} from './WriteToDriver'
 
 /** Where from and where to, once both are said. Either can be changed as long as nobody drives. */
 export function Way({flow, ride, isFixed}: StepProps & {isFixed?: boolean}) {
   const {t} = useLingui()
   const {pickup, drop} = ride
+  const wordsOf = useRideWords(ride)
   const edit = (step: 'from' | 'to') => () => {
     flow.backTo(step)
     flow.set({isEditing: true})
@@ -42,14 +44,14 @@ export function Way({flow, ride, isFixed}: StepProps & {isFixed?: boolean}) {
       {pickup && (
         <Done
           label={t({message: 'From', context: 'A ride'})}
-          value={pickup.label}
+          value={wordsOf(pickup)}
           onPress={isFixed ? undefined : edit('from')}
         />
       )}
       {drop && (
         <Done
           label={t({message: 'To', context: 'A ride'})}
-          value={drop.label}
+          value={wordsOf(drop)}
           onPress={isFixed ? undefined : edit('to')}
         />
       )}
@@ -352,11 +354,12 @@ export function Watching({flow, ride}: StepProps) {
 export function Arrived({ride, flow}: StepProps) {
   const {t, i18n} = useLingui()
   const [{fare, drop, chosen}] = useState(ride)
+  const wordsOf = useRideWords(ride)
   const price = fare && moneyText(fare.amount, fare.currency, i18n.locale).shown
   return (
     <>
       <Heads line={t`You have arrived`} />
-      {drop && <Done label={t({message: 'To', context: 'A ride'})} value={drop.label} />}
+      {drop && <Done label={t({message: 'To', context: 'A ride'})} value={wordsOf(drop)} />}
       {price && (
         <View style={[a.align_center, a.gap_xs, a.py_lg]}>
           <Text testID="hubRideFare" style={[styles.fare, a.tabular]}>

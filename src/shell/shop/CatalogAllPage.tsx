@@ -19,7 +19,13 @@ export function CatalogAllPage({ctx, depth}: {ctx: PageContext; depth: number}) 
       key={`${kind}-${id}`}
       picture={picture}
       label={title}
-      price={price === null ? t`On request` : moneyText(price, currency, i18n.locale).shown}
+      price={
+        price === null
+          ? t`On request`
+          : price === 0
+            ? t`Free`
+            : moneyText(price, currency, i18n.locale).shown
+      }
       tone={itemTone(status)}
       hint={
         kind === 'product' ? t`Opens the product to change it` : t`Opens the service to change it`

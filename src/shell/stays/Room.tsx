@@ -42,7 +42,7 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
   const {width} = useWindowDimensions()
   const {id, title, area, address, rating, photos, about} = stay
   const size = {width, height: width / PHOTO_ASPECT}
-  const takeWords = stay.price ? t`Take it` : t`Ask for a price`
+  const takeWords = stay.price === null ? t`Ask for a price` : t`Take it`
   const terms = useTermsOf(stay)
   const {sellerDid, sellerHandle, projectId, host} = stay
   const seller = {sellerDid, sellerHandle, projectId, sellerDisplayName: host.name}

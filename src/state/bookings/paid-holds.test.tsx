@@ -1,6 +1,8 @@
 import {act} from '@testing-library/react'
 import {afterAll, afterEach, expect, test} from 'vitest'
+import {DAY} from '@/base/time'
 import {startSandbox} from '../../../sandbox/server'
+import type {PaidHold} from './paid-holds'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
@@ -71,7 +73,7 @@ test('what is paid is booked as soon as it can be, once and with all that was en
   expect(sandbox.requests.filter(({method}) => method === 'DELETE')).toEqual([])
 })
 
-test('one that is refused stays until its buyer has asked for the money, and left the page', async () => {
+test('one that is refused stays for some weeks after its buyer asked for the money, and is in nobody’s way', async () => {
   const app = await openApp(mehdi, usePaid)
   await app.find(({bookings}) => bookings)
   const hold = await pay()
@@ -85,7 +87,17 @@ test('one that is refused stays until its buyer has asked for the money, and lef
   closeApp()
   const again = await openApp(mehdi, usePaid)
   await again.find(({paid}) => paid?.isRefused)
+  expect(paidHoldOf(hold)).toBeTruthy()
   act(() => noteAskedBack(hold.holdId))
+  expect(paidHoldOf(hold)).toBeUndefined()
+  closeApp()
+  const [kept] = account.get([did, 'paidHolds']) as PaidHold[]
+  expect(kept).toMatchObject({holdId: hold.holdId, isRefused: true})
+  account.set(
+    [did, 'paidHolds'],
+    [{...kept, askedBackAt: new Date(Date.now() - 60 * DAY).toISOString()}],
+  )
+  await (await openApp(mehdi, usePaid)).find(({paid}) => paid)
   closeApp()
   expect(account.get([did, 'paidHolds'])).toBeUndefined()
 })

@@ -1,7 +1,8 @@
 import {useEffect, useEffectEvent} from 'react'
-import {flag, id, list, row} from '@/atproto/lexicon/read'
+import {date, flag, id, list, row} from '@/atproto/lexicon/read'
 import {createOnceEach} from '@/base/once'
 import {createStore} from '@/base/store'
+import {DAY} from '@/base/time'
 import {prepareBookingPayment} from '@/lib/bookings/api/bookings'
 import {
   type BookingExtras,
@@ -47,8 +48,8 @@ export interface PaidHold extends HeldBooking {
   isFree?: boolean
   /** The backend books nothing on it any more. */
   isRefused?: boolean
-  /** Its buyer has written for the money. */
-  isAskedBack?: boolean
+  /** When its buyer last went to write for the money. Nothing stands in the way of a new booking then. */
+  askedBackAt?: string
 }
 
 const readPaidHold = row<PaidHold>({
@@ -58,7 +59,7 @@ const readPaidHold = row<PaidHold>({
   isUnsure: flag,
   isFree: flag,
   isRefused: flag,
-  isAskedBack: flag,
+  askedBackAt: date,
 })
 
 /** What was paid for: a quote, else the service itself. */
@@ -141,20 +142,29 @@ export async function bookFreeHold(hold: PaidHold): Promise<Booking | undefined>
 }
 
 export const paidHoldOf = (what: PaidFor): PaidHold | undefined =>
-  settled(holdsOf(ownerNow())).find(hold => isFor(hold, what))
+  settled(holdsOf(ownerNow())).find(hold => !hold.askedBackAt && isFor(hold, what))
 
 export const noteAskedBack = (id: string) =>
   change(ownerNow(), holds =>
-    holds.map(hold => (hold.holdId === id ? {...hold, isAskedBack: true} : hold)),
+    holds.map(hold =>
+      hold.holdId === id ? {...hold, askedBackAt: new Date().toISOString()} : hold,
+    ),
   )
 
+/** Whether a mail was sent, and answered, nobody knows here: so long people can write once more. */
+const ASKED_BACK_MS = 42 * DAY
+
 /** Nobody has to tell of it any more. */
-const isSettled = ({isRefused, isAskedBack}: PaidHold) =>
-  isRefused && (isAskedBack || !SUPPORT_EMAIL)
+const isSettled = ({isRefused, askedBackAt = ''}: PaidHold) =>
+  isRefused && (!SUPPORT_EMAIL || Date.now() - Date.parse(askedBackAt) > ASKED_BACK_MS)
+
+/** The one that is still open goes before those whose money was asked for. */
+const openFirst = (holds: PaidHold[]) =>
+  holds.toSorted((one, other) => Number(!!one.askedBackAt) - Number(!!other.askedBackAt))
 
 /**
  * The paid time of a service or a quote, for the page that books it: while there is one, no payment may
- * begin. One that was refused stays until its buyer has asked for the money, and left that page.
+ * begin. One that was refused is in nobody's way once its buyer has asked for the money, and stays for some weeks.
  */
 export function usePaidHold({serviceId, quoteRequestId}: PaidFor): PaidHold | undefined {
   const owner = currentAccount.useValue(current => current?.did) ?? GUEST
@@ -166,7 +176,9 @@ export function usePaidHold({serviceId, quoteRequestId}: PaidFor): PaidHold | un
       ),
     [owner, serviceId, quoteRequestId],
   )
-  return settled(holds, paying.useValue()).find(hold => isFor(hold, {serviceId, quoteRequestId}))
+  return openFirst(settled(holds, paying.useValue())).find(hold =>
+    isFor(hold, {serviceId, quoteRequestId}),
+  )
 }
 
 /** The paid times of all quotes, by their requests, for the page that lists them. */
@@ -178,9 +190,9 @@ export function usePaidQuotes(): ReadonlyMap<string, PaidHold> {
     [owner],
   )
   return new Map(
-    settled(holds, paying.useValue()).flatMap(hold =>
-      hold.quoteRequestId ? [[hold.quoteRequestId, hold]] : [],
-    ),
+    openFirst(settled(holds, paying.useValue()))
+      .toReversed()
+      .flatMap(hold => (hold.quoteRequestId ? [[hold.quoteRequestId, hold]] : [])),
   )
 }
 

@@ -38,6 +38,8 @@ export interface FoodWishes {
   picked?: EatSpot
   /** For the courier. */
   instructions: string
+  /** Whom the courier calls at a door that has no number of its own. */
+  phone?: string
   /** The door that they are about. */
   saidOf?: Point
 }
@@ -82,12 +84,19 @@ export function nameSpot(spot: EatSpot) {
 }
 
 /** The time, the tip and the way to pay are of one kitchen, the place is the buyer's. */
-const wishesElsewhere = ({source, picked, instructions, saidOf}: FoodWishes): FoodWishes => ({
+const wishesElsewhere = ({
+  source,
+  picked,
+  instructions,
+  saidOf,
+  phone,
+}: FoodWishes): FoodWishes => ({
   ...NO_WISHES,
   source,
   picked,
   instructions,
   saidOf,
+  phone,
 })
 
 /** What the courier is told of a door: the floor of another one would lead them astray. */

@@ -1,12 +1,13 @@
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {createLatest} from '@/base/latest'
 import {findFoodAddress} from '@/lib/food/api/requests'
+import {ELSEWHERE_KM} from '@/lib/food/limits'
 import type {Point} from '@/lib/places/geocode'
-import {placeLabel} from '@/lib/places/label'
+import {kmApart, placeLabel} from '@/lib/places/label'
 import type {PickedPlace} from '@/lib/places/picked'
 import {isSameDoor, tellsAddress} from '@/lib/places/same'
 import type {SavedAddress} from '@/lib/trade/api/types'
-import {changeWishes, type EatSpot, useFood} from '@/state/food/food-page'
+import {changeWishes, type EatSpot, getFood, useFood} from '@/state/food/food-page'
 import {useSavedAddressesQuery} from '@/state/orders/queries/addresses'
 import {useSavedPlaces} from '@/state/places/saved'
 
@@ -36,6 +37,7 @@ export function useDrop(near?: Point) {
   const saved = useSavedPlaces()
   const [lookup, setLookup] = useState<Lookup>()
   const [lookups] = useState(createLatest)
+  const guessedAt = useRef<Point>(undefined)
   const {source, picked} = wishes
   const addressAt = (line = '') => addresses.find(address => tellsAddress(line, address))
   // A town is a place to look around, and no door.
@@ -48,7 +50,9 @@ export function useDrop(near?: Point) {
       !(addressAt(place.label) || [here, picked].some(one => one && isSameDoor(one, place))),
   )
 
-  const pickSaved = async (address: SavedAddress) => {
+  /** With `at` it was not chosen: unless it lies there, the meal goes to where its buyer is. */
+  const pickSaved = async (address: SavedAddress, at?: Point) => {
+    guessedAt.current = at
     const {id, line1, line2, city, postalCode, country} = address
     changeWishes({source: `saved:${id}`})
     if (lookup?.id === id && lookup.state !== 'missing') return
@@ -59,6 +63,10 @@ export function useDrop(near?: Point) {
     // What people add for the postman, maps often don't know.
     const hit = (await findOne(whole, near)) ?? (await findOne(placeLabel([line1, city]), near))
     if (!isCurrent()) return
+    // They may have chosen it themselves by now.
+    const spotThen = guessedAt.current
+    const isElsewhere = spotThen && !(hit && kmApart(hit, spotThen) <= ELSEWHERE_KM)
+    if (isElsewhere && getFood().wishes.source === `saved:${id}`) changeWishes({source: 'spot'})
     setLookup(
       hit ? {id, state: 'found', spot: {text, lat: hit.lat, lng: hit.lng}} : {id, state: 'missing'},
     )
@@ -85,10 +93,12 @@ export function useDrop(near?: Point) {
   const begin = useEffectEvent(() => {
     const isKept = source === 'picked' || (source === 'spot' && here) || source?.startsWith(PLACE)
     if (isKept || (chosen && lookup?.id === chosen.id)) return
-    const named = source === 'spot' ? addressAt(door?.text) : undefined
+    const named = chosen ? undefined : addressAt(door?.text)
     if (door && named) return takeAddress(named, door)
+    const near = !chosen && here && places.find(place => kmApart(place, here) <= ELSEWHERE_KM)
+    if (near) return changeWishes({source: PLACE + near.id})
     const first = chosen ?? addresses.find(({isDefault}) => isDefault) ?? addresses[0]
-    if (first) void pickSaved(first)
+    if (first) void pickSaved(first, chosen ? undefined : here)
     else if (here) changeWishes({source: 'spot'})
   })
   // Where the phone is measured can turn out to be a saved address, once the place has words.
@@ -115,6 +125,9 @@ export function useDrop(near?: Point) {
     picked,
     source,
     drop,
+    /** What stands with an address of theirs will do, until they say otherwise. */
+    phone:
+      wishes.phone ?? (addresses.find(({isDefault}) => isDefault) ?? addresses[0])?.phone ?? '',
     pick,
     pickSaved,
     stateOf: ({id}: SavedAddress) => (lookup?.id === id ? lookup.state : undefined),

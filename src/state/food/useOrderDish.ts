@@ -4,17 +4,20 @@ import {useIsHere} from '@/base/useIsHere'
 import {asOne, useIsOnItsWay} from '@/base/useOnce'
 import type {SentenceAction} from '@/lib/actions/action'
 import {dishIn, type EatDish} from '@/lib/food/dishes'
+import {mealPayWays} from '@/lib/food/pay-ways'
 import {addressOf} from '@/lib/places/address'
 import {isolated} from '@/lib/strings/text'
 import {finishOrder} from '@/state/actions/sentence/finish-order'
 import {whileSignedIn} from '@/state/cache/toggle'
-import {getFood, nameSpot} from '@/state/food/food-page'
+import {getFood, nameSpot, openEatKitchen} from '@/state/food/food-page'
 import {foodMenuOptions} from '@/state/food/queries/kitchens'
 import {bringUpToDate} from '@/state/home/explore/action'
+import {CARD_SHEET_AVAILABLE} from '@/state/money/cards/food'
 import {useSavedAddress} from '@/state/places/saved'
 import {useSession} from '@/state/session'
 import {useIsInSight} from '@/state/shell/in-sight'
 import * as Toast from '@/state/shell/toasts'
+import {storeProfileOptions} from '@/state/shop/queries/store'
 import {useOrderFood} from './useOrderFood'
 
 /**
@@ -38,19 +41,31 @@ export function useOrderDish(isInFront = true) {
     return !!now && now.total !== dish.total
   }
 
+  const isPaidInCash = async (sellerDid: string) => {
+    const asked = queryClient.fetchQuery(storeProfileOptions(sellerDid))
+    return mealPayWays(await asked.catch(() => null), CARD_SHEET_AVAILABLE).takesCash
+  }
+
   // Whatever is said meanwhile is another sentence: this one was carried out.
   const place = async (action: SentenceAction, chosen: EatDish) => {
     const {store, item} = chosen
     const from = action.slots.from?.value
     if (!from) return false
     const isCurrent = whileSignedIn()
-    const [address, costsOther] = await Promise.all([
+    const [address, costsOther, takesCash] = await Promise.all([
       addressOf(addressed(from), t`Where I am`),
       hasNewPrice(chosen),
+      isPaidInCash(store.sellerDid),
     ])
     if (!address || !isCurrent()) return false
     if (costsOther) {
       Toast.show(t`The price has changed. Nothing has been ordered yet.`, {type: 'error'})
+      return false
+    }
+    // Its menu leads to the card.
+    if (!takesCash) {
+      openEatKitchen(store)
+      Toast.show(t`This kitchen is paid by card: order from its menu.`)
       return false
     }
     const scheduledFor = action.slots.at?.value.iso

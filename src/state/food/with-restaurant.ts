@@ -1,5 +1,5 @@
 import {flag} from '@/atproto/lexicon/read'
-import {saveFoodSettings} from '@/lib/food/api/requests'
+import {readFoodSettings, saveFoodSettings} from '@/lib/food/api/requests'
 import {logger} from '@/logger'
 import {queryClient} from '@/state/queries/client'
 import {ownerNow} from '@/state/session/current-account'
@@ -21,7 +21,12 @@ async function take(accepting_orders: boolean) {
 }
 
 /** The kitchen is the account's: guests would go on ordering from a restaurant that is gone. */
-export const closeKitchen = () => take(false)
+export async function closeKitchen() {
+  const {accepting_orders: isOpen} = await readFoodSettings().catch(() => ({
+    accepting_orders: true,
+  }))
+  if (isOpen) await take(false)
+}
 
 /** With the next restaurant it opens again. What its owner has closed stays closed. */
 export async function reopenKitchen() {

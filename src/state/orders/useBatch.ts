@@ -77,7 +77,12 @@ export function useBatch(chosen: readonly CommerceOrder[], onDone: () => void) {
         {type: 'error'},
       )
     }
-    await refresh(queryClient, [KEYS.order, ...AFTER_A_SALE])
+    void refresh(
+      queryClient,
+      AFTER_A_SALE.filter(key => key !== KEYS.sellerOrders),
+    )
+    // The next ones are chosen among these.
+    await refresh(queryClient, [KEYS.order, KEYS.sellerOrders])
   }
 
   return {

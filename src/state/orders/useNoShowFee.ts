@@ -10,9 +10,10 @@ const PATIENCE_MS = 3000
 export function useNoShowFee() {
   const queryClient = useQueryClient()
   const ask = async (bookingId: string) => {
-    const {serviceId, paymentMode} = await getBooking(bookingId)
+    const {serviceId, paymentMode, noShowFeeCents: agreed} = await getBooking(bookingId)
     // Nobody has asked them for a card.
     if (!paymentMode || paymentMode === 'on_arrival') return 0
+    if (agreed !== undefined) return agreed / 100
     const {noShowFeeCents = 0} = await fetchService(queryClient, serviceId)
     return noShowFeeCents / 100
   }

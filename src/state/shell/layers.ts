@@ -265,8 +265,15 @@ const holdTaps = (end: number) => {
   if (end > Math.max(now(), moving.get())) moving.set(end)
 }
 
-/** For a tap that takes away what it hit, where no layer closes with it: another screen comes, a panel goes. */
-export const catchSecondTap = () => holdTaps(touched.get() + DOUBLE_TAP_MS)
+/** Nobody has seen something new and pressed it any sooner. */
+const SEEN_MS = 300
+
+/**
+ * For a tap that takes away what it hit, where no layer closes with it: another screen comes, a panel goes. Where that
+ * waited for an answer, the second tap may come long after the first.
+ */
+export const catchSecondTap = () =>
+  holdTaps(Math.max(touched.get() + DOUBLE_TAP_MS, now() + SEEN_MS))
 
 /**
  * For a button that may go with its own tap, as a row does that was answered: the next row's stands there then.
@@ -287,9 +294,6 @@ export function useCatchesTapOnLeaving() {
 
 /** For what comes to lie under the finger by itself, where no layer opens with it. */
 export const catchTapsUntilRest = () => holdTaps(now() + AT_REST_MS)
-
-/** Nobody has seen something new and pressed it any sooner. */
-const SEEN_MS = 300
 
 /**
  * The same for a part of a screen: false for a moment after `what` stands there has changed. Each `List` asks for its

@@ -1,3 +1,4 @@
+import {fixedPriceOf} from '@/lib/bookings/api/archetype'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {coverOf} from '@/lib/shop/listings/cover'
 import type {CommerceProduct} from '@/lib/trade/api/types'
@@ -17,18 +18,18 @@ export interface CatalogItem {
   picture?: string
 }
 
-const itemOf = (
-  kind: CatalogItem['kind'],
-  {id, title, price, currency, status, images}: CommerceProduct | Service,
-): CatalogItem => ({
-  kind,
-  id,
-  title,
-  price,
-  currency: currency ?? '',
-  status,
-  picture: coverOf({images}),
-})
+const itemOf = (kind: CatalogItem['kind'], listing: CommerceProduct | Service): CatalogItem => {
+  const {id, title, currency, status, images} = listing
+  return {
+    kind,
+    id,
+    title,
+    price: kind === 'service' ? fixedPriceOf(listing) : listing.price,
+    currency: currency ?? '',
+    status,
+    picture: coverOf({images}),
+  }
+}
 
 /** One of each in turn, then the rest of the longer list. */
 export const interleave = <Item>(first: Item[], second: Item[]): Item[] =>

@@ -21,7 +21,7 @@ export function useServedToday(now: Date): ServedAt[] {
   const day = localDateKey(now)
   const {data = [], isLoading} = useCommerceQuery(
     ['bookings', 'all', 'served', day, dids],
-    () => {
+    async () => {
       const start = parseLocalDate(day)!
       const [from, to] = [start, addDays(start, 1)].map(date => date.toISOString())
       const wanted = {
@@ -31,7 +31,15 @@ export function useServedToday(now: Date): ServedAt[] {
         from,
         to,
       } as const
-      return Promise.all(dids.map(sellerDid => listAllBookings({...wanted, sellerDid})))
+      const answers = await Promise.allSettled(
+        dids.map(sellerDid => listAllBookings({...wanted, sellerDid})),
+      )
+      const [first] = answers
+      if (first?.status === 'rejected' && answers.every(({status}) => status === 'rejected')) {
+        throw first.reason
+      }
+      // One shop that doesn't answer hides nobody of the others.
+      return answers.map(one => (one.status === 'fulfilled' ? one.value : []))
     },
     {
       staleTime: STALE.SECONDS.FIFTEEN,

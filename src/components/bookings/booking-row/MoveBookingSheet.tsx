@@ -24,7 +24,9 @@ import {useSureRescheduleBookingMutation} from '@/state/bookings/queries/booking
 import {useAvailabilityQuery} from '@/state/bookings/queries/services/availability'
 import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {useFreeDays} from '@/state/bookings/useFreeDays'
+import {withMore} from '@/state/queries/with-more'
 import {customerOf, whenOf} from './details'
+import {withNearStarts} from './near-starts'
 
 interface Props {
   control: Dialog.DialogControl
@@ -136,7 +138,15 @@ function Body({booking, onMoved}: {booking: Booking; onMoved: Props['onMoved']})
             setSlot(undefined)
           }}
         />
-        {!byDays && day && <SlotPicker query={times} value={slot?.startsAt} onPick={setSlot} />}
+        {!byDays && day && (
+          <SlotPicker
+            query={withMore(times, {
+              data: times.data && withNearStarts(times.data, booking, day),
+            })}
+            value={slot?.startsAt}
+            onPick={setSlot}
+          />
+        )}
       </Still>
       {name && same?.length === 0 && (
         <Text testID="moveToOther" accessibilityLiveRegion="polite">

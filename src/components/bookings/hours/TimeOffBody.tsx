@@ -17,6 +17,8 @@ import {TimeOffForm} from './TimeOffForm'
 import type {Join} from './words'
 
 interface TimeOffBodyProps {
+  /** Whose they are: somebody's `resourceId`, or "store" for everybody's. */
+  of: string
   exceptions: DateException[] | undefined
   isLoading: boolean
   isError: boolean
@@ -31,7 +33,7 @@ interface TimeOffBodyProps {
 
 /** Whole days that are taken out of the week's hours: those to come, and a form for more. */
 export function TimeOffBody(props: TimeOffBodyProps) {
-  const {exceptions, isLoading, isError, onRetry, onAdd, onCancel, onDelete, join} = props
+  const {of, exceptions, isLoading, isError, onRetry, onAdd, onCancel, onDelete, join} = props
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {selfStart} = useReading()
@@ -68,6 +70,7 @@ export function TimeOffBody(props: TimeOffBodyProps) {
       )}
       {onAdd && isAdding ? (
         <TimeOffForm
+          of={of}
           onAdd={input => onAdd(input, () => setAdding(false))}
           onCancel={() => {
             onCancel()

@@ -19,19 +19,21 @@ import {DateInput} from './DateInput'
 import {PlainInput} from './PlainInput'
 
 interface Props {
+  /** Whose days off they are: what is typed for one is nobody else's. */
+  of: string
   onAdd: (input: ExceptionInput) => Promise<void>
   onCancel: () => void
 }
 
-export function TimeOffForm({onAdd, onCancel}: Props) {
+export function TimeOffForm({of, onAdd, onCancel}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {row, typed} = useReading()
   const {isBusy, once} = useOnce()
-  const [first, setFirst] = useOpenState('days off: first', () => dateInputValue(new Date()))
+  const [first, setFirst] = useOpenState(`days off: first, ${of}`, () => dateInputValue(new Date()))
   // A single day, until somebody says otherwise.
-  const [typedLast, setLast] = useOpenState<string | undefined>('days off: last', undefined)
-  const [reason, setReason] = useOpenState('days off: why', '')
+  const [typedLast, setLast] = useOpenState<string | undefined>(`days off: last, ${of}`, undefined)
+  const [reason, setReason] = useOpenState(`days off: why, ${of}`, '')
   const last = typedLast ?? first
 
   const add = () => {

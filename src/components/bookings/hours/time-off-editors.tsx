@@ -78,6 +78,7 @@ export function DateOverridesEditor({resourceId, sellerDid}: OverridesProps) {
   return (
     <TimeOffBody
       {...shown(query)}
+      of={resourceId}
       join={useFromTo()}
       onAdd={(input, onAdded) =>
         tries.add(
@@ -127,7 +128,7 @@ interface StoreProps {
 }
 
 function useStoreDays({sellerDid}: StoreProps) {
-  return {...shown(useStoreExceptionsQuery({sellerDid})), ...useStoreClosures()}
+  return {...shown(useStoreExceptionsQuery({sellerDid})), ...useStoreClosures(), of: 'store'}
 }
 
 /** Days on which a store is closed. */

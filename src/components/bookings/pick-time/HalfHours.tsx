@@ -14,6 +14,7 @@ interface Props {
 }
 
 const GAP = 8
+const SIDE = 20
 
 /** Runs from left to right in every language, and begins near the time that holds. */
 export function HalfHours({times, chosen, write = toHHMM, onPick}: Props) {
@@ -21,24 +22,26 @@ export function HalfHours({times, chosen, write = toHHMM, onPick}: Props) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null)
   const exact = times.indexOf(chosen)
   const first = exact < 0 ? times.findIndex(time => time >= chosen) : exact
-  const x = Math.max(0, (first - 1) * (CHIP_WIDTH + GAP))
+  /** The one before it stays in sight. Large letters make them all wider. */
+  const show = (x: number) =>
+    scroller.current?.scrollTo({x: Math.max(0, x - SIDE - CHIP_WIDTH - GAP), animated: false})
   return (
     <ScrollView
       ref={scroller}
       horizontal
       keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
-      onContentSizeChange={() => scroller.current?.scrollTo({x, animated: false})}
-      style={{marginHorizontal: -20}}
-      contentContainerStyle={[a.flex_row, a.px_xl, a.py_xs, {gap: GAP}]}
+      style={{marginHorizontal: -SIDE}}
+      contentContainerStyle={[a.flex_row, a.py_xs, {gap: GAP, paddingHorizontal: SIDE}]}
     >
-      {times.map(time => (
+      {times.map((time, at) => (
         <TimeChip
           key={time}
           label={write(time)}
           on={time === chosen}
           hint={t`Picks this time`}
           onPress={() => onPick(time)}
+          onLayout={({nativeEvent}) => at === first && show(nativeEvent.layout.x)}
         />
       ))}
     </ScrollView>

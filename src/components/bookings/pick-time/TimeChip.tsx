@@ -1,4 +1,4 @@
-import {Pressable} from 'react-native'
+import {type LayoutChangeEvent, Pressable} from 'react-native'
 import {useActionCard} from '@/components/actions/pickers/card'
 import {SPINE_PRIMARY} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
@@ -9,12 +9,13 @@ interface Props {
   on: boolean
   hint: string
   onPress: () => void
+  onLayout?: (event: LayoutChangeEvent) => void
 }
 
 export const CHIP_WIDTH = 68
 
 /** A time that can be picked, or one that can be changed. */
-export function TimeChip({label, on, hint, onPress}: Props) {
+export function TimeChip({label, on, hint, onPress, onLayout}: Props) {
   const {edge, ink} = useActionCard()
   return (
     <Pressable
@@ -24,6 +25,7 @@ export function TimeChip({label, on, hint, onPress}: Props) {
       aria-selected={on}
       hitSlop={{top: 4, bottom: 4}}
       onPress={onPress}
+      onLayout={onLayout}
       style={({pressed}) => [
         a.align_center,
         a.justify_center,

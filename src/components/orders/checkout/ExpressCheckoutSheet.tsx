@@ -21,6 +21,7 @@ import {textOf} from '@/lib/errors/texts'
 import {orderedAlreadyNotice} from '@/lib/money/payment-words'
 import {refusedFields} from '@/lib/orders/address'
 import {handedOver, handoverOf} from '@/lib/orders/goods'
+import {payWaysOf} from '@/lib/orders/payment'
 import {getTaxRate, taxWithin} from '@/lib/orders/tax'
 import type {SavedAddress} from '@/lib/trade/api/types'
 import {useRTL} from '@/state/language/direction'
@@ -37,6 +38,7 @@ import {PriceChangedError, useCheckPrice} from '@/state/orders/checkout/price'
 import {useBuyerOrdersQuery} from '@/state/orders/queries/orders'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {navigate} from '@/state/shell/navigation/ref'
+import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {AddressOption} from './AddressOption'
 import {DeliveryNote} from './DeliveryNote'
 import {HowToPay} from './HowToPay'
@@ -94,7 +96,10 @@ function Order({item, address, control, place: at, onOther}: OrderProps) {
     : taxWithin({amount: total, currency}, getTaxRate(address?.country ?? ''))
   const {isBusy, place} = usePlace(item, address, total, control, at)
   const payment = isFetched ? t`Cash, when you pick it up` : t`Cash on delivery`
-  const other = isFetched ? t`Card or discount code` : t`Card, code or another address`
+  const {data: store} = useStoreProfileQuery(item.sellerDid)
+  const withoutCard = isFetched ? t`Discount code` : t`Code or another address`
+  const withCard = isFetched ? t`Card or discount code` : t`Card, code or another address`
+  const other = payWaysOf(item, store).card ? withCard : withoutCard
   return (
     <Dialog.ScrollableInner label={t`Order now`} contentContainerStyle={a.gap_xl}>
       <ItemHead

@@ -42,6 +42,7 @@ function useParts(tag: ThingTag) {
           soldOut: t`Sold out`,
           closed: t({message: 'Closed', context: 'A kitchen that takes no orders now'}),
           onRequest: t`On request`,
+          free: t`Free`,
         }[tag.word],
       }
   }

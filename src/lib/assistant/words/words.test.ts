@@ -227,6 +227,10 @@ test.each([
   ['I want to deliver', 'courier'],
   ['I want to deliver a cake to my mother', ''],
   ['I’d like to drive with Mirvak', ''],
+  ['how do I become a driver?', 'driver'],
+  ['can I be a courier?', 'driver courier'],
+  ['Will there be a driver at five?', ''],
+  ['when will it be a courier who comes?', ''],
 ])('“%s” asks for the work of a %s', (text, work) => {
   expect([isDriverAsk(text) && 'driver', isCourierAsk(text) && 'courier'].filter(Boolean)).toEqual(
     work.split(' ').filter(Boolean),

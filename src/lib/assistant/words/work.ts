@@ -46,10 +46,14 @@ function isArriving(text: string) {
   return goal !== null && beginsWithPlace(withoutTo(goal[1]!.replace(/^ل\s+/, '')))
 }
 
+/** "Will there be a driver at five?" asks for no work. */
+const TO_BE =
+  "\\b(?:become|(?:i (?:want to|wanna|would like to)|i['’]d like to|(?:can|could|may) i|how (?:do|can|could) i) be)"
+
 /** Somebody wants to drive for the service. */
 export const isDriverAsk = (text: string) =>
   says(text, [
-    /\b(be|become)\s+(a\s+)?(driver|courier)\b/,
+    new RegExp(`${TO_BE}\\s+(a\\s+)?(driver|courier)\\b`),
     /\bi\s+(want|wanna|would like)\s+to\s+(be|become)\s+(an?\s+([\w-]+\s+){0,2})?(driver|courier)\b/,
     /\bi\s+(want|wanna|would like)\s+to\s+drive\b.*\b(driver|courier|drive)\b/,
     workAsEnglish('driver|courier'),
@@ -66,7 +70,7 @@ export const isCourierAsk = (text: string) =>
   (says(text, WITH_MY_OWN) && !isArriving(text)) ||
   (says(text, [/\bi\s+(want|wanna|would like)\s+to\s+deliver\b/]) && !ERRAND.test(text)) ||
   says(text, [
-    /\b(be|become)\s+(a\s+(\w+\s+)?)?(courier|delivery (driver|rider|guy))\b/,
+    new RegExp(`${TO_BE}\\s+(a\\s+(\\w+\\s+)?)?(courier|delivery (driver|rider|guy))\\b`),
     workAsEnglish('(?:\\w+\\s+)?(?:courier|delivery (?:driver|rider|guy))'),
     workAs('livreur|livreuse'),
     workAsArabic('موصل|ليفرور|سايق توصيل|livreur|livror'),

@@ -58,6 +58,8 @@ export interface Booking {
   depositCapturedCents: number
   balanceCapturedCents: number
   balanceCapturedAt: string | null
+  /** What was agreed when it was booked; nothing where the answer doesn't tell. */
+  noShowFeeCents?: number
   noShowChargedCents: number
   noShowChargedAt: string | null
   refundedCents: number
@@ -139,6 +141,7 @@ export function bookingToCamel(wire: unknown): Booking {
     depositCapturedCents: cents('deposit_captured_cents'),
     balanceCapturedCents: cents('balance_captured_cents'),
     balanceCapturedAt: textOrNull('balance_captured_at'),
+    noShowFeeCents: numberOf(wire.no_show_fee_cents) ?? undefined,
     noShowChargedCents: cents('no_show_charged_cents'),
     noShowChargedAt: textOrNull('no_show_charged_at'),
     refundedCents: cents('refunded_cents'),

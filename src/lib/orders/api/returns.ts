@@ -29,6 +29,8 @@ export interface OrderReturn {
   buyerAvatar?: string
   /** "stripe" for a card payment. */
   paymentMethod?: string
+  /** "digital" for a file, of which nothing comes back. */
+  deliveryMethod?: string
 }
 
 const ownReason = (value: unknown) => {
@@ -57,6 +59,7 @@ const readOrderReturn = row<OrderReturn>({
   buyerHandle: text,
   buyerAvatar: text,
   paymentMethod: text,
+  deliveryMethod: text,
 })
 
 /** `sellerDid`: the shop that the caller works for, where it is not the own one. */

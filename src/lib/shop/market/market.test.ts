@@ -98,6 +98,8 @@ test('a thing stands in the lanes that it fits, and a lane without any is left o
   expect(things.map(thing => isInLane(thing, 'goods'))).toEqual([true, false, false])
   expect(things[2]).toMatchObject({key: 'y:1', minutes: null, tag: {kind: 'night'}})
   expect(thingOfService(talk, none, false)).toMatchObject({key: 's:1', minutes: 60})
+  const free = {tag: {kind: 'word', word: 'free'}}
+  expect(thingOfService({...talk, price: 0}, none, false)).toMatchObject(free)
 })
 
 test('lists are mixed one by one', () => {

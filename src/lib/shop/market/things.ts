@@ -15,7 +15,7 @@ export type ThingTag =
   | {kind: 'price'; amount: number; currency: string; strike: number | null}
   | {kind: 'from' | 'night'; amount: number; currency: string | undefined}
   | {kind: 'minutes'; minutes: number}
-  | {kind: 'word'; word: 'soldOut' | 'closed' | 'onRequest'}
+  | {kind: 'word'; word: 'soldOut' | 'closed' | 'onRequest' | 'free'}
 
 /** The one highlight of a thing. */
 export type ThingRibbon = {kind: 'off' | 'left'; value: number} | {kind: 'new' | 'open'}
@@ -141,10 +141,9 @@ export function thingOfService(
     kind: isStay ? 'stay' : 'service',
     title,
     image: images?.[0] ?? null,
-    tag:
-      amount === null
-        ? {kind: 'word', word: 'onRequest'}
-        : {kind: isStay ? 'night' : 'from', amount, currency},
+    tag: !amount
+      ? {kind: 'word', word: amount === 0 ? 'free' : 'onRequest'}
+      : {kind: isStay ? 'night' : 'from', amount, currency},
     seller,
     km: null,
     // What is rented by the day has a length that means nothing.

@@ -34,7 +34,11 @@ export function useAskTalk({route, navigation}: ScreenProps<'AskMirvak'>) {
 
   useEffect(() => talk.setRole(role), [talk, role])
   useEffect(() => talk.end, [talk])
-  useEffect(() => setAskSubmitter(words => openWorkAsked(words) || talk.send(words)), [talk])
+  useEffect(() => {
+    // To a question of the app, "I deliver" is an answer.
+    const isAsked = (words: string) => !talk.isSettingUp() && openWorkAsked(words)
+    return setAskSubmitter(words => isAsked(words) || talk.send(words))
+  }, [talk])
   useEffect(() => {
     setAskAnswering(isBusy)
     return () => setAskAnswering(false)

@@ -7,6 +7,7 @@ import {PayNote} from '@/components/bookings/service/PayNote'
 import {servicePriceWords} from '@/components/bookings/service/words'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
+import {AtRest} from '@/components/layer/Layer'
 import {AskForMoney} from '@/components/money/AskForMoney'
 import {Foot} from '@/components/orders/checkout/Foot'
 import {Text} from '@/components/Text/Text'
@@ -35,20 +36,25 @@ export function BookFoot({paidHold, isQuote, isBusy, onPress, ...rest}: Props) {
   const {t} = useLingui()
   const {listed, row} = useReading()
   const {archetype, service} = rest
-  const label = paidHold
+  const open = paidHold?.askedBackAt ? undefined : paidHold
+  const label = open
     ? t`Finish the booking`
     : isQuote
       ? t`Ask for a price`
       : archetype.confirmationMode === 'manual'
         ? t`Ask for this time`
         : t({message: 'Book', context: 'To reserve a time'})
-  const showsPrice = !paidHold && !isQuote
+  const showsPrice = !open && !isQuote
   const terms = useTermsOf(service)
   const pay = usePayWords()(terms, showsPrice ? totalOf(rest) : undefined)
   return (
     <Foot>
       {paidHold && <Paid hold={paidHold} />}
-      <View style={[row, a.flex_wrap, a.align_center, {columnGap: 16, rowGap: 8}]}>
+      {paidHold && !open && <AskForMoney holdId={paidHold.holdId} title={service.title} isAgain />}
+      <AtRest
+        of={[open?.holdId]}
+        style={[row, a.flex_wrap, a.align_center, {columnGap: 16, rowGap: 8}]}
+      >
         {showsPrice && (
           <View style={styles.price}>
             <Price {...rest} />
@@ -60,8 +66,8 @@ export function BookFoot({paidHold, isQuote, isBusy, onPress, ...rest}: Props) {
             )}
           </View>
         )}
-        {paidHold?.isRefused ? (
-          <AskForMoney holdId={paidHold.holdId} title={service.title} />
+        {open?.isRefused ? (
+          <AskForMoney holdId={open.holdId} title={service.title} />
         ) : (
           <Button
             testID="bookButton"
@@ -76,7 +82,7 @@ export function BookFoot({paidHold, isQuote, isBusy, onPress, ...rest}: Props) {
             <ButtonText>{pay ?? label}</ButtonText>
           </Button>
         )}
-      </View>
+      </AtRest>
     </Foot>
   )
 }

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {textOrNull} from '@/base/values'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {SellerRow} from '@/components/bookings/service/SellerRow'
+import {useReach} from '@/components/bookings/service/useReach'
 import {Still} from '@/components/forms/Still'
 import * as Layout from '@/components/Layout'
 import {QuotePhotoPicker} from '@/components/quotes/QuotePhotoPicker'
@@ -10,10 +10,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {isByQuoteOnly} from '@/lib/bookings/api/archetype'
 import type {Service} from '@/lib/bookings/api/services/record'
-import {wayToShop} from '@/lib/shop/shop-profile/place'
-import {isolated} from '@/lib/strings/text'
 import {useSellerProfile} from '@/state/bookings/queries/services/seller'
-import {useHouseOf} from '@/state/shop/house'
 import {Asked} from './Asked'
 import {Booked} from './Booked'
 import {BookFoot} from './BookFoot'
@@ -82,22 +79,14 @@ function ContactPart({form: {draft, errors, change, at}}: {form: Form}) {
   )
 }
 
-function PlacePart({form: {service, archetype, draft, errors, change, at}}: {form: Form}) {
-  const {t, i18n} = useLingui()
+function PlacePart({form: {service, draft, errors, change, at}}: {form: Form}) {
+  const {t} = useLingui()
   const {atoms} = useTheme()
-  const {shop} = useHouseOf(service)
-  const {serviceAreaKm: km} = archetype
-  const town = (shop && wayToShop(shop)) || textOrNull(service.seller_city)
-  const place = town && isolated(town)
-  const distance = km && i18n.number(km)
+  const reach = useReach(service)
   return (
     <FormPart title={t`Where?`} onLayout={at('address')}>
-      {distance && (
-        <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-          {place
-            ? t`The seller comes up to ${distance} km from ${place}.`
-            : t`The seller comes up to ${distance} km.`}
-        </Text>
+      {reach && (
+        <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{reach}</Text>
       )}
       <Place draft={draft} errors={errors} change={change} />
     </FormPart>

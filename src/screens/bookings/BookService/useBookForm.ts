@@ -16,6 +16,7 @@ import {
   validateDetails,
 } from '@/lib/bookings/booking-draft'
 import {daysBetween, localDateKey} from '@/lib/days'
+import {announce} from '@/platform/accessibility'
 import {useIsPicking} from '@/platform/picking'
 import {type BookingConfirmation, confirmationOf} from '@/state/bookings/confirmation'
 import {useAvailabilityQuery} from '@/state/bookings/queries/services/availability'
@@ -50,7 +51,7 @@ export function useBookForm(service: Service, date: string | undefined) {
     people: Math.min(typed.people, archetype.capacity),
     resourceId: !found || isOffered ? typed.resourceId : undefined,
   }
-  const {errors, tell, forget, reveal, page, at} = useErrors()
+  const {errors, tell, forget, reveal, awaitPart, page, at} = useErrors()
   const change = (next: Partial<Draft>) => {
     enter(next)
     const isTime = 'slot' in next || 'from' in next || 'day' in next
@@ -142,14 +143,22 @@ export function useBookForm(service: Service, date: string | undefined) {
     days,
     asksForTimes,
     isQuote,
-    setQuote,
+    /** What is asked first then stands far above the button. */
+    setQuote(isAsked: boolean) {
+      setQuote(isAsked)
+      if (!isAsked) return
+      awaitPart('description')
+      announce(t`What do you need?`)
+    },
     confirmation,
     paidHold: booking.paidHold,
     request: quote.request,
     isSending,
     isBusy: isSending || isPicking,
     send: () =>
-      booking.paidHold ? booking.onFinish() : requireAuth(() => (isQuote ? ask() : book())),
+      booking.paidHold && !booking.paidHold.askedBackAt
+        ? booking.onFinish()
+        : requireAuth(() => (isQuote ? ask() : book())),
   }
 }
 

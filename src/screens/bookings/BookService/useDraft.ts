@@ -51,8 +51,18 @@ export function useErrors() {
   const [errors, setErrors] = useState<Errors>({})
   const page = useRef<ScrollViewInstance>(null)
   const places = useRef<Record<string, number>>({})
+  const awaited = useRef<string>(undefined)
+  const goTo = (place: string) =>
+    page.current?.scrollTo({y: Math.max(0, (places.current[place] ?? 0) - 12), animated: true})
   const at = (place: string) => (event: LayoutChangeEvent) => {
     places.current[place] = event.nativeEvent.layout.y
+    if (awaited.current !== place) return
+    awaited.current = undefined
+    goTo(place)
+  }
+  /** Goes to a part of the page that is only being added. */
+  const awaitPart = (place: string) => {
+    awaited.current = place
   }
   /** Whether nothing is wrong. */
   const tell = (found: Errors) => {
@@ -75,7 +85,7 @@ export function useErrors() {
   /** On a short screen the times of a day would open below its edge. */
   const reveal = (place: string) => {
     if (Dimensions.get('window').height > SHORT) return
-    page.current?.scrollTo({y: Math.max(0, (places.current[place] ?? 0) - 12), animated: true})
+    goTo(place)
   }
-  return {errors, tell, forget, reveal, page, at}
+  return {errors, tell, forget, reveal, awaitPart, page, at}
 }

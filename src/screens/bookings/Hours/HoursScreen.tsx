@@ -12,6 +12,7 @@ import {atoms as a} from '@/components/theme'
 import {useWorkplaces} from '@/state/bookings/hours/workplaces'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useActiveStudioStore} from '@/state/studio/rooms/stores'
+import {ForAllBusinesses} from './ForAllBusinesses'
 import {KitchenGoesOn} from './KitchenGoesOn'
 import {ReadOnlyGuard} from './ReadOnlyGuard'
 import {Section} from './Section'
@@ -30,6 +31,7 @@ export function HoursScreen() {
       <Layout.KeyboardAwareContent
         contentContainerStyle={[a.px_lg, a.pt_md, a.gap_3xl, {paddingBottom: bottom}]}
       >
+        {isOwn && <ForAllBusinesses />}
         <ReadOnlyGuard canEdit={isOwn} isRTL={isRTL}>
           <Section
             title={t`Weekly hours`}

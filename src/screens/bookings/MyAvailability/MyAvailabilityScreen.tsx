@@ -7,11 +7,16 @@ import {Empty} from '@/components/notes/Empty'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
+import type {StaffStoreServices} from '@/lib/bookings/api/services/storefront'
+import {hoursFirstAt} from '@/state/bookings/hours/workplaces'
 import {usePublicStaffServicesQuery} from '@/state/bookings/queries/services/services'
 import {useMyStaffMembershipsQuery} from '@/state/bookings/queries/staff'
 import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {StoreAvailabilityCard} from './StoreAvailabilityCard'
+
+const firstAt = (did?: string) => (one: StaffStoreServices, other: StaffStoreServices) =>
+  Number(other.storeDid === did) - Number(one.storeDid === did)
 
 /** Where somebody works, and when they can be booked there. */
 export function MyAvailabilityScreen() {
@@ -22,6 +27,7 @@ export function MyAvailabilityScreen() {
   const {data, isError, isFetching, refetch} = usePublicStaffServicesQuery({
     staffDid: currentAccount?.did,
   })
+  const first = hoursFirstAt.useValue()
   const {data: memberships} = useMyStaffMembershipsQuery()
   const isOnTeam = memberships?.some(({isActive, acceptedAt}) => isActive && acceptedAt)
   const relationIn = (did: string) => memberships?.find(({storeDid}) => storeDid === did)?.role
@@ -32,7 +38,7 @@ export function MyAvailabilityScreen() {
         contentContainerStyle={[a.px_lg, a.pt_lg, a.gap_3xl, {paddingBottom: bottom}]}
       >
         {data ? (
-          data.stores.map((store, index) => (
+          data.stores.toSorted(firstAt(first)).map((store, index) => (
             <View
               key={store.resourceId}
               style={index > 0 && [a.border_t, a.pt_3xl, atoms.border_contrast_low]}

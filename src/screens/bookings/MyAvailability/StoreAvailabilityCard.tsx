@@ -8,6 +8,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {StaffStoreServices} from '@/lib/bookings/api/services/storefront'
 import {displayHandle} from '@/lib/strings/handles'
+import {useProjectsQuery} from '@/state/business/queries/projects'
 import {relationLabel} from '@/state/studio/rooms/roles'
 
 interface Props {
@@ -17,12 +18,22 @@ interface Props {
   isOwn: boolean
 }
 
+/** Whoever has several businesses is booked in each by itself. */
+function useBusinessOf({services}: StaffStoreServices, isOwn: boolean) {
+  const {data = []} = useProjectsQuery(isOwn)
+  const [id, ...others] = new Set(services.map(({projectId}) => projectId))
+  return others.length || data.length < 2
+    ? undefined
+    : data.find(project => project.id === id)?.title
+}
+
 /** Somebody's own hours in one store. */
 export function StoreAvailabilityCard({store, relation, isOwn}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {storeName, storeHandle, resourceId} = store
-  const name = storeName || (storeHandle ? displayHandle(storeHandle) : t`A shop`)
+  const business = useBusinessOf(store, isOwn)
+  const name = business || storeName || (storeHandle ? displayHandle(storeHandle) : t`A shop`)
   const what = isOwn ? t`Your own shop` : relation && relationLabel(relation, t)
   return (
     <View style={a.gap_xl}>

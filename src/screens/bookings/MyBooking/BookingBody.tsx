@@ -23,6 +23,7 @@ import {agreedOf} from '@/lib/orders/agreed'
 import {isolated} from '@/lib/strings/text'
 import type {StoreProfile} from '@/lib/trade/api/types'
 import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
+import {useServiceQuery} from '@/state/bookings/queries/services/services'
 import {useCancel} from '@/state/bookings/useCancel'
 import {useIsAhead} from '@/state/device/tick'
 import {beginRideTo} from '@/state/home/explore/begin'
@@ -57,6 +58,8 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
   const isBeforeEnd = useIsAhead(endsAt)
   const isOver = !isOpenForBuyer(status) || !isBeforeEnd
   const canCancel = isOpenForBuyer(status) && isBefore
+  // The one that was booked is kept; its page, and another time of it, are there while its seller offers it.
+  const offered = useServiceQuery(serviceId).data
   const title = booking.serviceTitle || service?.title || t`Booking`
   const [picture] = service?.images ?? []
   const zone = usePlaceZone(service)
@@ -71,7 +74,7 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
             role="button"
             accessibilityLabel={title}
             accessibilityHint={t`Opens the service`}
-            disabled={!service}
+            disabled={!offered}
             onPress={() => navigation.navigate('ServiceDetail', {serviceId})}
             style={({pressed}) => pressed && {opacity: 0.9}}
           >
@@ -121,7 +124,7 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
       )}
       {!isMoved && (isOver || !isBefore) && <SomethingWrong booking={booking} title={title} />}
       {status === 'completed' && <RateVisit serviceId={serviceId} bookingId={id} />}
-      {isOver && !isMoved && service && <BookAgain serviceId={serviceId} />}
+      {isOver && !isMoved && offered && <BookAgain serviceId={serviceId} />}
       {canCancel && (
         <View style={a.px_lg}>
           <Button

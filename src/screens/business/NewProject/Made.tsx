@@ -15,10 +15,12 @@ import {
 } from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
 import type {ProjectDraft} from '@/lib/business/draft/draft'
+import {isKitchen} from '@/lib/business/kind'
 import {planOf, type SetupStep} from '@/lib/business/setup/plan'
 import {openBusinessStatus} from '@/state/business/business'
 import {going} from '@/state/business/make/going'
 import {type MadeProject, useRetryProjectSetup} from '@/state/business/make/make'
+import {useProjectsQuery} from '@/state/business/queries/projects'
 import {useFoodSettingsQuery} from '@/state/food/queries/settings'
 import {openExplore} from '@/state/home/explore/open'
 import {BUSINESS} from '@/state/home/explore/tabs'
@@ -42,7 +44,12 @@ export function Made({made, draft}: Props) {
   const title = name.trim()
   // As it was asked with the name: the one that was made now has no say in it.
   const {data: settings} = useFoodSettingsQuery(kind === 'food')
-  const [hadKitchen] = useState(kind === 'food' && settings?.exists === true)
+  const {data: projects = []} = useProjectsQuery(kind === 'food')
+  const [hadKitchen] = useState(
+    kind === 'food' &&
+      settings?.exists === true &&
+      projects.some(project => project.id !== made.project.id && isKitchen(project)),
+  )
   const whatWasMade = useWhatWasMade(made, draft)
   const isWhole = !made.failed.includes('store') && !made.failed.includes('setup')
   const isTooYoung = made.ageRefusal === 'young'

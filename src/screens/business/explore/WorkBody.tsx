@@ -23,6 +23,7 @@ import type {Job} from '@/lib/team/api/jobs'
 import {managesTeam} from '@/lib/team/rights'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {countBookedWithMe} from '@/state/bookings/booked-then'
+import {hoursFirstAt} from '@/state/bookings/hours/workplaces'
 import {useDeclineStaffMutation} from '@/state/bookings/queries/staff'
 import {useWorkplaces, type Workplace} from '@/state/business/pill/workplaces'
 import {getExploreTab, leaveBusinessTab} from '@/state/home/explore/tab'
@@ -80,7 +81,10 @@ export function WorkBody({storeDid}: {storeDid: string}) {
           icon={Clock}
           label={t`Your hours`}
           hint={t`Says when you are there`}
-          onPress={goTo(() => navigate('MyAvailability'))}
+          onPress={goTo(() => {
+            hoursFirstAt.set(storeDid)
+            navigate('MyAvailability')
+          })}
         />
         {managesTeam(place.member.role) && (
           <SheetRow

@@ -119,7 +119,8 @@ export function MyQuoteCard(props: Props) {
         >
           <Answer request={request} />
           <InSurface.Provider value={true}>
-            <Steps {...props} />
+            {paid?.askedBackAt && <PaidInVain request={request} paid={paid} />}
+            <Steps {...props} paid={paid?.askedBackAt ? undefined : paid} />
           </InSurface.Provider>
         </Animated.View>
       </LayoutAnimationConfig>
@@ -186,6 +187,17 @@ function Answer({request: {quote, status, declineReason}}: Pick<Props, 'request'
           {declineReason}
         </Text>
       )}
+    </View>
+  )
+}
+
+/** The money was asked for already, and the price can be accepted once more. */
+function PaidInVain({request, paid}: {request: QuoteRequest; paid: PaidHold}) {
+  const {t} = useLingui()
+  return (
+    <View style={a.gap_md}>
+      <Text style={[a.text_md, a.leading_snug]}>{t(paidTimeWords(paid))}</Text>
+      <AskForMoney holdId={paid.holdId} title={request.serviceTitle ?? ''} isAgain />
     </View>
   )
 }

@@ -14,7 +14,10 @@ export function useBusyAt(at: string | undefined, {id, sellerDid}: QuoteRequest)
   const time = Date.parse(at ?? '')
   const booked = bookings.find(
     ({bookingUnit, startsAt, endsAt}) =>
-      bookingUnit === 'slot' && Date.parse(startsAt) <= time && time < Date.parse(endsAt),
+      bookingUnit !== 'night' &&
+      bookingUnit !== 'day' &&
+      Date.parse(startsAt) <= time &&
+      time < Date.parse(endsAt),
   )
   const isThen = (one: QuoteRequest) => {
     const start = Date.parse(one.proposedAt ?? askedFor(one).at ?? '')

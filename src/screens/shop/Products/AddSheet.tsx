@@ -5,6 +5,8 @@ import {MirvakBox} from '@/components/shop/seller-list/MirvakBox'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {NEW_LISTING} from '@/lib/shop/listings/form'
+import {isolated} from '@/lib/strings/text'
+import {useProjectsQuery} from '@/state/business/queries/projects'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {openSellComposer} from '@/state/shop/seller/open-sell-composer'
 import {useDraftStoreKey, useScopedProjectId} from '@/state/studio/rooms/scope'
@@ -14,11 +16,21 @@ interface Props {
   onClose: () => void
 }
 
+/** Where there are several shops: the one that gets what is added. */
+function useNamedShop(projectId?: string) {
+  const {data = []} = useProjectsQuery()
+  const shops = data.filter(({store}) => store)
+  const isMeant = ({id, store}: (typeof shops)[number]) =>
+    projectId ? id === projectId : store?.kind === 'first'
+  return shops.length > 1 ? shops.find(isMeant)?.title : undefined
+}
+
 /** The two ways to something new on sale. */
 export function AddSheet({control, onClose}: Props) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const projectId = useDraftStoreKey(useScopedProjectId()) ?? undefined
+  const shop = useNamedShop(projectId)
   const go = (way: () => void) => () => control.close(way)
   return (
     <Dialog.Outer control={control} onClose={onClose} nativeOptions={{preventExpansion: true}}>
@@ -29,7 +41,11 @@ export function AddSheet({control, onClose}: Props) {
             testID="addProduct"
             icon={MirvakBox}
             title={t`A product`}
-            subtitle={t`Photos, a price, and it is in your shop`}
+            subtitle={
+              shop
+                ? t`Photos, a price, and it is in ${isolated(shop)}`
+                : t`Photos, a price, and it is in your shop`
+            }
             subtitleLines="all"
             chevron
             onPress={go(() =>

@@ -41,6 +41,12 @@ export function spanText(
     : inReadingOrder(`${day} – ${last}`)
 }
 
+/** "Thursday, 24 December", or two days. */
+export function daysText(first: string, last: string, locale: string): string {
+  const days = [first, last].map(key => formatBookingDay(`${key}T12:00`, locale))
+  return inReadingOrder([...new Set(days)].join(' – '))
+}
+
 const DAY = {weekday: 'long', day: 'numeric', month: 'long'} as const
 
 /** The day of free times, in the zone in which they are told. */

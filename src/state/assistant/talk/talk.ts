@@ -139,6 +139,8 @@ export function createTalk({setupChoices}: Options) {
     stop,
     again,
     startSetup: setup.startSetup,
+    /** A business is being set up: what is said answers a question. */
+    isSettingUp: () => core.setup() !== undefined,
     sendSetup: setup.sendSetup,
     sendSetupPhotos: setup.sendSetupPhotos,
     photoListing: listing.photoListing,

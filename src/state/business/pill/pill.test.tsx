@@ -24,7 +24,7 @@ const {useRoomTypes, useSaveRoomType} = await import('@/state/business/queries/m
 const {BLANK_DRAFT} = await import('@/lib/business/draft/draft')
 const {useBusinessSections} = await import('../sections')
 const {createProject, makeProjectStore} = await import('@/lib/business/api/projects')
-const {reopenKitchen} = await import('@/state/food/with-restaurant')
+const {closeKitchen, reopenKitchen} = await import('@/state/food/with-restaurant')
 const {readFoodSettings, saveFoodSettings} = await import('@/lib/food/api/requests')
 
 type Project = NonNullable<Parameters<typeof pickProject>[0]>[number]
@@ -174,6 +174,11 @@ test('with the only restaurant its kitchen closes, and opens with the next one',
   await expect.poll(accepts).toBe(false)
   await reopenKitchen()
   expect(await accepts()).toBe(true)
+  // What its owner had closed before stays closed.
+  await saveFoodSettings({accepting_orders: false})
+  await closeKitchen()
+  await reopenKitchen()
+  expect(await accepts()).toBe(false)
 })
 
 const STAY = 'riad-zitoun'

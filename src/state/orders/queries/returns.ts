@@ -60,11 +60,15 @@ export function useReturnsQuery(
 /** In these the next step is the shop's: to answer, or to give the money back. */
 const WAITING: OrderReturn['status'][] = ['pending', 'shipped_back', 'received']
 
+/** Nobody sends a file back: once it is approved, its buyer waits for the money. */
+const waitsForShop = ({status, deliveryMethod}: OrderReturn) =>
+  WAITING.includes(status) || (status === 'approved' && deliveryMethod === 'digital')
+
 export function useWaitingReturns(enabled = true) {
   const query = useReturnsQuery('seller', undefined, undefined, enabled)
   useToLastPage(query)
   const all = rowsOf(query.data, page => page.returns ?? [])
-  return withMore(query, {returns: all.filter(({status}) => WAITING.includes(status))})
+  return withMore(query, {returns: all.filter(waitsForShop)})
 }
 
 /** The app's own road is the list of returns; after a lost answer `useReturnActions` looks once. */

@@ -71,6 +71,8 @@ test('the second of two quick taps is not for the page that comes', () => {
   openPlusSheet(to('projects'))
   const {result} = renderHook(useCatchesTap)
   const wait = (ms: number) => act(() => void vi.advanceTimersByTime(ms))
+  // The clock begins anew here: what the tests before opened is at rest by then.
+  wait(600_000)
   for (const tap of [
     () => pushPlusPage(to('vorn')),
     () => replacePlusPage(to('projects')),

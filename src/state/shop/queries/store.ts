@@ -14,19 +14,22 @@ import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {PRODUCT_LISTS} from './products'
 
-export const useStoreProfileQuery = (did: string, enabled = true) =>
-  useCommerceQuery([KEYS.storeProfile, did], () => getStoreProfile(did), {
-    staleTime: 120_000,
-    enabled: enabled && did,
-  })
+export const storeProfileOptions = (did: string) => ({
+  queryKey: [KEYS.storeProfile, did],
+  queryFn: () => getStoreProfile(did),
+  staleTime: 120_000,
+})
+
+export function useStoreProfileQuery(did: string, enabled = true) {
+  const {queryKey, queryFn, staleTime} = storeProfileOptions(did)
+  return useCommerceQuery(queryKey, queryFn, {staleTime, enabled: enabled && did})
+}
 
 /** The stores of several sellers, by their DIDs. One that is not there yet is missing. */
 export const useStoreProfilesQuery = (dids: string[]): Record<string, StoreProfile | undefined> =>
   useQueries({
     queries: dids.map(did => ({
-      queryKey: [KEYS.storeProfile, did],
-      queryFn: () => getStoreProfile(did),
-      staleTime: 120_000,
+      ...storeProfileOptions(did),
       retry: 2,
       enabled: did !== '',
     })),

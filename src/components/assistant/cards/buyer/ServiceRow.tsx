@@ -28,7 +28,9 @@ export const ServiceRow = ({card}: {card: ServiceCard}) =>
 function StayRow({card}: {card: ServiceCard}) {
   const {t, i18n} = useLingui()
   const {selfStart} = useReading()
-  const {id = '', title, image, price = 0, currency = ''} = card
+  const {id = '', title, image, currency = ''} = card
+  // The card doesn't tell a free night from one whose price is named on request.
+  const price = card.price || null
   const about = joined([nightPrice({price, currency}, i18n), sellerLine(card)])
   const label = t`Choose your nights`
   return (

@@ -23,6 +23,7 @@ import {isolated} from '@/lib/strings/text'
 import {executeVornAction} from '@/state/assistant/ask/card-actions'
 import {openAskScreen} from '@/state/assistant/ask/intent'
 import {
+  daysText,
   joined,
   orderStatusWord,
   rideStatusWord,
@@ -108,10 +109,10 @@ export function BookingRow({card}: {card: BookingCard}) {
   const {status = card.status ?? ''} = useBookingQuery(id, false).data ?? {}
   const {timezone, bookingUnit, dateFrom, dateTo} = card
   const {timeZone, zoneNote} = bookedZone({startsAt, timezone, bookingUnit}, i18n)
-  // A stay has the days of its house, wherever its guest is now.
+  // Nights and whole days are those of the place, wherever their guest is now.
   const when =
-    bookingUnit === 'night' && dateFrom && dateTo
-      ? spanText(`${dateFrom}T12:00`, `${dateTo}T12:00`, i18n.locale)
+    bookingUnit && bookingUnit !== 'slot' && dateFrom
+      ? daysText(dateFrom, dateTo ?? dateFrom, i18n.locale)
       : joined([spanText(startsAt, endsAt, i18n.locale, timeZone), zoneNote])
   const {tone} = presentStatus(status, theme, t)
   // Whoever booked has nothing “to confirm”.

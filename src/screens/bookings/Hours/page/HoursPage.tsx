@@ -15,6 +15,7 @@ import {INBOX} from '@/state/messages/inbox-island/inbox'
 import {useSession} from '@/state/session'
 import {useHubPage} from '@/state/shell/hub/page'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
+import {ForAllBusinesses} from '../ForAllBusinesses'
 import {KitchenGoesOn} from '../KitchenGoesOn'
 import {ClosureCard} from './ClosureCard'
 import {StoreChoice} from './StoreChoice'
@@ -47,6 +48,7 @@ export function HoursPage({footSpace = 0}: {footSpace?: number}) {
             ))}
           </View>
         )}
+        {isOwn && <ForAllBusinesses />}
         <Week key={store} storeDid={store} canEdit={isOwn} />
         <View style={a.gap_md}>
           <SectionTitle>{t`Days off`}</SectionTitle>

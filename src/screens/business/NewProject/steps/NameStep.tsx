@@ -2,8 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {useContext} from 'react'
 import {SheetField} from '@/components/MirvakSheet'
 import type {PlaceKind} from '@/lib/business/draft/draft'
-import type {ProjectKind} from '@/lib/business/kind'
+import {isKitchen, type ProjectKind} from '@/lib/business/kind'
 import {NAME_MAX} from '@/lib/business/limits'
+import {useProjectsQuery} from '@/state/business/queries/projects'
 import {useFoodSettingsQuery} from '@/state/food/queries/settings'
 import {Ask} from '../Ask'
 import {BareQuestion} from '../bare'
@@ -21,7 +22,8 @@ interface Props {
 export function NameStep({kind, placeKind, city, value, onChange, onDone}: Props) {
   const {t} = useLingui()
   const isBare = useContext(BareQuestion)
-  const hasKitchen = useFoodSettingsQuery(kind === 'food').data?.exists
+  const {data: projects} = useProjectsQuery(kind === 'food')
+  const hasKitchen = useFoodSettingsQuery(kind === 'food').data?.exists && projects?.some(isKitchen)
   const note =
     kind === 'food' && hasKitchen
       ? t`You have one kitchen here already. A second one needs an account of its own.`

@@ -5,7 +5,7 @@ import {Sparkle_Stroke2_Corner0_Rounded as Sparkle} from '@/components/icons/Spa
 import {LoadError} from '@/components/List/LoadError'
 import {Empty} from '@/components/notes/Empty'
 import type {SentenceAction} from '@/lib/actions/action'
-import {townOf, WORLD} from '@/lib/actions/action'
+import {DO_ALL, townOf, WORLD} from '@/lib/actions/action'
 import {isolated} from '@/lib/strings/text'
 import {editSlot, setSlots, useActionFor} from '@/state/home/explore/action'
 import {useExploreTabNames} from '@/state/home/explore/list'
@@ -95,8 +95,12 @@ function useEmpty(
     }
   }
   if (key === 'do') {
+    const nothing =
+      slots.what && slots.what.value !== DO_ALL
+        ? t`Nothing like that in ${town} yet.`
+        : t`Nothing about ${town} yet.`
     return {
-      emptyText: town ? t`Nothing about ${town} yet.` : t`Where do you want to do something?`,
+      emptyText: town ? nothing : t`Where do you want to do something?`,
       emptyWay: {
         label: town ? t`Another town` : t`Choose a town`,
         onPress: () => editSlot('where'),

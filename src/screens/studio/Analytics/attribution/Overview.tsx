@@ -26,7 +26,8 @@ export function Overview({report: {content, days, revenueBySource}, currency}: P
   const {atoms} = useTheme()
   const sources = madeSources(revenueBySource)
   const taken = sum(sources, one => one.revenue)
-  const orders = sum(content, one => one.orders)
+  const orders = sum(sources, one => one.orders)
+  const ordersByClick = sum(content, one => one.orders)
   const clicks = sum(content, one => one.clicks)
   return (
     <View style={[a.px_lg, a.pt_sm, a.gap_xl]}>
@@ -40,7 +41,7 @@ export function Overview({report: {content, days, revenueBySource}, currency}: P
           <Stat label={t`Orders`} count={orders} />
           <Stat
             label={t`Clicks with an order`}
-            value={clicks ? percentText(i18n, (orders / clicks) * 100) : undefined}
+            value={clicks ? percentText(i18n, (ordersByClick / clicks) * 100) : undefined}
           />
         </StatGroup>
       </Surface>

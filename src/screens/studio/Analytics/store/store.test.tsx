@@ -65,12 +65,14 @@ test('the mail about card money tells who and how much, and nothing else', async
   )
 })
 
-test('without a mail program the address can be copied', async () => {
+test('without a mail program the address and the message can be copied', async () => {
   world.hasMail = false
   show(<CardOwed />)
   fireEvent.click(screen.getByTestId('askAboutOwed'))
-  fireEvent.click(await screen.findByRole('button', {name: 'Copy the address'}))
-  expect(world.copied).toEqual(['help@mirvak.test'])
+  fireEvent.click(await screen.findByRole('button', {name: /^Copy the address/}))
+  expect(world.copied).toEqual([
+    expect.stringMatching(/^help@mirvak\.test\n\nHello, I sell as amina\.test/),
+  ])
 })
 
 test('six people who recommend the shop are enough, and one may have no name', () => {

@@ -37,7 +37,7 @@ export function usePostOffer(postUri: string | undefined, asks = true) {
     kind: offered.kind,
     listingId: listing.id,
     title: listing.title,
-    price: price ?? t`On request`,
+    price: price === 0 ? t`Free` : (price ?? t`On request`),
     currency: listing.currency ?? '',
     verb: isRecommended ? t`You earn` : listing.sellerDid === did ? t`Open` : take,
     attributionUri: postUri,

@@ -1,0 +1,25 @@
+import {expect, test} from 'vitest'
+import {HOUR, MINUTE} from '@/base/time'
+import {localDateKey} from '@/lib/days'
+import {withNearStarts} from './near-starts'
+
+const TEN = new Date(2027, 4, 3, 10).getTime()
+const times = (start: number, minutes: number) => ({
+  startsAt: new Date(start).toISOString(),
+  endsAt: new Date(start + minutes * MINUTE).toISOString(),
+})
+
+test.each([
+  ['45 minutes', 45, TEN - 24 * HOUR, '9:00 9:30 10:30 11:00'],
+  ['45 minutes, in a quarter of an hour', 45, TEN - 15 * MINUTE, '9:00 10:30 11:00'],
+  ['half an hour, which is in its own way nowhere', 30, TEN - 24 * HOUR, '9:00 11:00'],
+])('a booking of %s can be moved by half an hour', (_, minutes, now, told) => {
+  const free = [TEN - HOUR, TEN + HOUR].map(start => times(start, minutes))
+  const day = localDateKey(new Date(TEN))
+  const starts = withNearStarts(free, times(TEN, minutes), day, now).map(({startsAt}) => {
+    const at = new Date(startsAt)
+    return `${at.getHours()}:${String(at.getMinutes()).padStart(2, '0')}`
+  })
+  expect(starts.join(' ')).toBe(told)
+  expect(withNearStarts([], times(TEN, minutes), '2027-05-04', now)).toEqual([])
+})
