@@ -25,7 +25,7 @@ test('an hour that nobody does is its seller’s, in whichever business, and a t
   expect(doers('glazing')).toEqual([])
   diary.service('glazing').status = 'active'
   diary.resources.get('team-naima')!.is_active = false
-  await entrust('glazing')
+  await Promise.all(['glazing', 'wheel'].map(entrust))
   const [herself, ...others] = diary.resourcesFor('wheel')
   expect([herself, others]).toMatchObject([{staff_did: did, skills: ['glazing', 'wheel']}, []])
 
@@ -44,4 +44,23 @@ test('an hour that nobody does is its seller’s, in whichever business, and a t
   Object.assign(diary.service('wheel'), {booking_unit: 'night'})
   await entrust('wheel')
   expect(herself!.skills).toEqual(['glazing'])
+})
+
+test('who begins alone does all of it, and a company without a team goes on with each thing by itself', async () => {
+  const {accounts, diary} = sandbox
+  const doers = (ids: string[]) => ids.map(id => diary.resourcesFor(id).length)
+  await openApp(accounts.leila, useBackend)
+  const lessons = ['school-help', 'exam-help', 'reading-help']
+  for (const id of lessons.slice(1)) {
+    diary.services.set(id, {...diary.service('school-help'), id})
+    await entrust(id)
+  }
+  expect(doers(lessons)).toEqual([1, 1, 1])
+  expect(new Set(lessons.flatMap(diary.resourcesFor)).size).toBe(1)
+  closeApp()
+
+  await openApp(accounts.thursday, useBackend)
+  const trades = ['plumber', 'home-repairs', 'private-cook']
+  for (const id of trades) await entrust(id)
+  expect(doers(trades)).toEqual([0, 0, 0])
 })

@@ -5,12 +5,13 @@ import {
   createResource,
   listResources,
   listResourcesForService,
+  type Resource,
   removeResourceSkill,
 } from '@/lib/bookings/api/resources/resources'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {getOwnService, listServices} from '@/lib/bookings/api/services/services'
 import {placeZoneOf} from '@/lib/bookings/place-zone'
-import {getProjects} from '@/lib/business/api/projects'
+import {getProjects, type Project} from '@/lib/business/api/projects'
 import {isKitchen} from '@/lib/business/kind'
 import {isOfProject} from '@/lib/business/shop-project'
 import {getTeam} from '@/lib/team/api/team'
@@ -22,39 +23,47 @@ import {currentAccount} from '@/state/session/current-account'
 const isOwn = ({sellerDid}: Service) => sellerDid === currentAccount.get()?.did
 
 /** Whether somebody has to do it, and nobody does. A table, a room or a machine can be had by the hour, too. */
-async function lacksSomebody(service: Service) {
+async function lacksSomebody(service: Service, projects: Project[]) {
   const {bookingUnit, requiredResourceKinds: kinds} = readServiceArchetype(service)
   if (bookingUnit !== 'slot' || (kinds.length && !kinds.includes('staff'))) return false
-  if ((await listResourcesForService(service.id)).length) return false
-  const projects = isOwn(service) ? await getProjects() : []
-  return !projects.some(one => isKitchen(one) && isOfProject(one.id, projects, service.projectId))
+  const isOf = ({id}: Project) => isOfProject(id, projects, service.projectId)
+  if (projects.some(one => isKitchen(one) && isOf(one))) return false
+  return !(await listResourcesForService(service.id)).length
 }
 
 /** As whom its seller is booked, in each business as another one. Who has only sold things so far is nobody yet. */
-async function ownerOf(service: Service) {
+async function ownerOf(service: Service, staff: Resource[]) {
   const {sellerDid, projectId} = service
-  const staff = await listResources({kind: 'staff', sellerDid})
-  const own = staff.filter(({staffDid}) => staffDid === sellerDid)
+  const active = staff.filter(({isActive}) => isActive !== false)
+  const own = active.filter(({staffDid}) => staffDid === sellerDid)
   const known = own.find(one => one.projectId === projectId) ?? own[0]
   if (known || !isOwn(service)) return known
   const name = (await getTeam()).find(isOwner)?.displayName
-  const timezone = placeZoneOf({}, staff) ?? readTimeZone()
+  const timezone = placeZoneOf({}, active) ?? readTimeZone()
   const who = {staffDid: sellerDid, linkedDid: sellerDid, timezone}
   return createResource({kind: 'staff', name, ...who})
 }
 
-async function giveToOwner(service: Service) {
-  const owner = await ownerOf(service)
-  if (owner) await addResourceSkill(owner.id, service.id)
-  return owner?.id
+/** What else its seller has on sale that nobody does, as far as the second one: nobody has to know of more. */
+async function othersWithoutAnybody({id, sellerDid}: Service, projects: Project[]) {
+  const {services} = await listServices({sellerDid, status: 'active', limit: 50})
+  const found: Service[] = []
+  for (const one of services) {
+    if (one.id !== id && (await lacksSomebody(one, projects))) found.push(one)
+    if (found.length > 1) break
+  }
+  return found
 }
 
 const inTurn = createOwnSerial()
 
 /**
- * What nobody does takes nobody's time, and two are booked for one hour: whatever is on sale by the hour and has nobody
- * is its seller's to do. Guests who sleep take none of it, or one room would close the others. What is had by the day,
- * a guide or a car, is left as it is. Gives as whom the seller does it now.
+ * What nobody does takes nobody's time, and two are booked for one hour: whatever comes on sale by the hour and has
+ * nobody is its seller's to do. Guests who sleep take none of it, or one room would close the others. What is had by the
+ * day, a guide or a car, is left as it is. Gives as whom the seller does it now.
+ *
+ * A company can do without a team, too: where nobody was ever named and several things are on sale, each is done by
+ * itself, and none closes the hours of another. One alone doesn't tell yet, and goes to the seller together with the next.
  */
 export const entrust = (serviceId: string) =>
   inTurn('', async () => {
@@ -66,12 +75,16 @@ export const entrust = (serviceId: string) =>
       const own = able.filter(({staffDid}) => staffDid === sellerDid)
       await Promise.all(own.map(({id}) => removeResourceSkill(id, serviceId)))
     }
-    if (!(await lacksSomebody(service))) return
-    const id = await giveToOwner(service)
-    // As long as there was one alone, it could do without.
-    const {services} = await listServices({sellerDid, status: 'active', limit: 50})
-    for (const one of services) if (await lacksSomebody(one)) await giveToOwner(one)
-    return id
+    const projects = isOwn(service) ? await getProjects() : []
+    if (!(await lacksSomebody(service, projects))) return
+    // Whoever has left was named once.
+    const staff = await listResources({kind: 'staff', sellerDid, includeInactive: true})
+    const others = staff.length ? [] : await othersWithoutAnybody(service, projects)
+    if (others.length > 1) return
+    const owner = await ownerOf(service, staff)
+    if (!owner) return
+    for (const {id} of [service, ...others]) await addResourceSkill(owner.id, id)
+    return owner.id
   }).catch(error => {
     // It is sold all the same.
     logger.warn('A service was not entrusted', {safeMessage: String(error)})

@@ -101,7 +101,9 @@ function Body({booking, onMoved}: {booking: Booking; onMoved: Props['onMoved']})
   })
   const isTaken = useIsTaken(booking)
   const chosen = byDays ? day && day !== dateFrom && shifted(booking, day) : slot
-  const same = slot && whoStill(booking, slot)
+  // Their own booking hides what else they do then: the backend alone knows of it.
+  const [busyAt, setBusyAt] = useState<string>()
+  const same = slot && (slot.startsAt === busyAt ? [] : whoStill(booking, slot))
   const {text: name} = agreedOf(booking, i18n).find(({key}) => key === 'with') ?? {}
   const tell = (error: unknown) =>
     Toast.showError(
@@ -110,13 +112,19 @@ function Body({booking, onMoved}: {booking: Booking; onMoved: Props['onMoved']})
     )
   const move = ({startsAt, endsAt}: Times) => {
     const resourceIds = same?.length ? same : undefined
-    return mutateAsync({id, startsAt, endsAt, resourceIds}).then(made => {
-      close(() => {
-        Toast.show(t`The booking was moved`, {type: 'success'})
-        onMoved?.('newBookingId' in made ? made.newBookingId : made.id)
-      })
-      return PLACED
-    }, tell)
+    return mutateAsync({id, startsAt, endsAt, resourceIds}).then(
+      made => {
+        close(() => {
+          Toast.show(t`The booking was moved`, {type: 'success'})
+          onMoved?.('newBookingId' in made ? made.newBookingId : made.id)
+        })
+        return PLACED
+      },
+      error => {
+        if (!resourceIds || !name || !isTimeTaken(error)) return tell(error)
+        setBusyAt(startsAt)
+      },
+    )
   }
   return (
     <Dialog.ScrollableInner label={t`Move the booking`} contentContainerStyle={a.gap_lg}>

@@ -49,7 +49,8 @@ export function useSave({editor, scrollToFirst}: Options) {
     setWanted(status)
     try {
       await saveShape.mutateAsync({id, input: archetypeInput(form)})
-      await update.mutateAsync({id, input: serviceInput(form, service, status)})
+      const isSold = service.status === 'active' && form.bookingUnit === editor.opened.bookingUnit
+      await update.mutateAsync({id, input: serviceInput(form, service, status), isSold})
     } catch (error) {
       logger.warn('EditService: update failed', {safeMessage: String(error)})
       return Toast.showError(error)

@@ -45,3 +45,10 @@ export const FREE_TIMES = ['services', 'availability'] as const
 export const OPEN_WEEKDAYS = ['services', 'weekly-availability'] as const
 export const SERVICE_LISTS = ['services', 'list'] as const
 export const RESOURCE_LISTS = ['resources', 'list'] as const
+/** The team, and what each of them does. */
+export const WHO_DOES_WHAT = [
+  ['team'],
+  RESOURCE_LISTS,
+  ['resources', 'skills'],
+  ['services', 'resources'],
+] as const

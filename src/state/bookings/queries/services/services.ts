@@ -1,6 +1,7 @@
 import {
   keepPreviousData,
   type QueryClient,
+  type QueryKey,
   useInfiniteQuery,
   useQueryClient,
 } from '@tanstack/react-query'
@@ -40,7 +41,7 @@ import {
 } from '@/state/trade/queries/hooks'
 import {nextPage} from '@/state/trade/queries/pages'
 import {SERVICE_BY_POST} from './by-post'
-import {FREE_TIMES, QK, SERVICE_LISTS} from './keys'
+import {FREE_TIMES, QK, SERVICE_LISTS, WHO_DOES_WHAT} from './keys'
 
 const {ONE: MINUTE} = STALE.MINUTES
 
@@ -189,12 +190,15 @@ const SERVICES_OFFERED = [PUBLIC, SEARCH, ['services', 'detail'], FREE_TIMES]
 export const KEYS_OF_SERVICE = [SERVICE_LISTS, SERVICE_BY_POST, ...SERVICES_OFFERED]
 
 /** The seller waits for the own lists, and not for what buyers see. */
-function useServicesMutation<Variables, Data>(change: (variables: Variables) => Promise<Data>) {
+function useServicesMutation<Variables, Data>(
+  change: (variables: Variables) => Promise<Data>,
+  touched: readonly QueryKey[] = [],
+) {
   const queryClient = useQueryClient()
   return useSettlingMutation(
     async (variables: Variables) => {
       const data = await change(variables)
-      void refresh(queryClient, SERVICES_OFFERED)
+      void refresh(queryClient, [...SERVICES_OFFERED, ...touched])
       return data
     },
     () => SERVICES_OWNED,
@@ -208,12 +212,22 @@ const create = createKeyed((input: NewService) => createService(input), keepInte
 export const useCreateServiceMutation = () =>
   useServicesMutation((input: Omit<NewService, 'requestKey'>) => create(input))
 
+interface ServiceChange {
+  id: string
+  input: ServiceInput
+  /** It was on sale before, and is booked as it was: who does it stays as it is. */
+  isSold?: boolean
+}
+
 export const useUpdateServiceMutation = () =>
-  useCommerceMutation(async ({id, input}: {id: string; input: ServiceInput}) => {
-    const service = await updateService(id, input)
-    await entrust(id)
-    return service
-  }, KEYS_OF_SERVICE)
+  useCommerceMutation(
+    async ({id, input, isSold}: ServiceChange) => {
+      const service = await updateService(id, input)
+      if (!isSold) await entrust(id)
+      return service
+    },
+    [...KEYS_OF_SERVICE, ...WHO_DOES_WHAT],
+  )
 
 export const useArchiveServiceMutation = () =>
   useServicesMutation((id: string) => archiveService(id))
@@ -222,7 +236,7 @@ export const useRestoreServiceMutation = () =>
   useServicesMutation(async (id: string) => {
     await restoreService(id)
     await entrust(id)
-  })
+  }, WHO_DOES_WHAT)
 
 export const useSaveServiceArchetypeMutation = () =>
   useCommerceMutation(

@@ -1,0 +1,65 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {act, fireEvent, render, screen} from '@testing-library/react'
+import type {PropsWithChildren} from 'react'
+import {expect, test, vi} from 'vitest'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
+import type {Booking} from '@/lib/bookings/api/record'
+import {MoveBookingSheet} from './MoveBookingSheet'
+
+const LATER = {startsAt: '2030-03-04T09:30:00.000Z', endsAt: '2030-03-04T10:30:00.000Z'}
+const asked = vi.hoisted(() => [] as unknown[])
+
+vi.mock('@/components/Dialog', () => {
+  const Children = ({children}: PropsWithChildren) => children
+  const useDialogContext = () => ({close: (then?: () => void) => then?.()})
+  return {Outer: Children, ScrollableInner: Children, Handle: () => null, useDialogContext}
+})
+vi.mock('@/components/bookings/pick-time/OpenDayPicker', () => ({OpenDayPicker: () => null}))
+vi.mock('@/components/bookings/pick-time/SlotPicker', () => ({
+  SlotPicker: ({onPick}: {onPick: (slot: object) => void}) => (
+    <button type="button" onClick={() => onPick({...LATER, availableResourceIds: ['youssef']})}>
+      9:30
+    </button>
+  ),
+}))
+vi.mock('@/components/places/PhonesClocks', () => ({PhonesClocks: () => null}))
+vi.mock('@/state/bookings/queries/services/place-zone', () => ({usePlaceZone: () => ({})}))
+vi.mock('@/state/bookings/queries/services/availability', () => ({useAvailabilityQuery() {}}))
+vi.mock('@/state/bookings/useFreeDays', () => ({useFreeDays: () => ({})}))
+vi.mock('@/state/bookings/queries/bookings', () => ({
+  useSureRescheduleBookingMutation: () => ({
+    async mutateAsync({resourceIds}: {resourceIds?: string[]}) {
+      asked.push(resourceIds)
+      if (resourceIds) throw new MirvakApiError('Taken', 409)
+      return {id: 'moved'}
+    },
+  }),
+}))
+
+i18n.loadAndActivate({locale: 'en', messages: {}})
+
+test('whoever has something else right after it is not asked for a second time', async () => {
+  const onMoved = vi.fn()
+  const booking = {
+    id: 'lesson',
+    status: 'confirmed',
+    serviceId: 'wheel',
+    startsAt: '2030-03-04T09:00:00.000Z',
+    endsAt: '2030-03-04T10:00:00.000Z',
+    resources: [{id: 'naima', name: 'Naima', kind: 'staff'}],
+  } as unknown as Booking
+  render(
+    <I18nProvider i18n={i18n}>
+      <MoveBookingSheet control={{} as never} booking={booking} onMoved={onMoved} />
+    </I18nProvider>,
+  )
+  const move = () => act(async () => void fireEvent.click(screen.getByLabelText('Move')))
+  fireEvent.click(screen.getByText('9:30'))
+  expect(screen.queryByTestId('moveToOther')).toBeNull()
+  await move()
+  expect(screen.getByTestId('moveToOther').textContent).toContain('Naima')
+  await move()
+  expect(asked).toEqual([['naima'], undefined])
+  expect(onMoved).toHaveBeenCalledWith('moved')
+})
