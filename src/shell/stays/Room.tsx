@@ -48,7 +48,7 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
   const seller = {sellerDid, sellerHandle, projectId, sellerDisplayName: host.name}
   const house = useHouseOf(seller)
   const way = useWay({...seller, locationNote: address}, house)
-  const street = address ?? (way?.spot && way.words)
+  const street = address ?? way?.spot?.label
   // Most addresses name the town themselves.
   const whole = street?.includes(area) ? street : [area, street].filter(Boolean).join(' · ')
   const isShutOut = !!useShutOut(sellerDid)

@@ -8,7 +8,10 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {useHouseOf, useWay} = await import('./house')
 
-afterEach(closeApp)
+afterEach(() => {
+  closeApp()
+  sandbox.faults.clear()
+})
 afterAll(() => sandbox.close())
 
 const {did: sellerDid, handle: sellerHandle} = sandbox.accounts.darnaji
@@ -30,6 +33,7 @@ test.each([
   ['a table, where the restaurant cooks', restaurant!.id, CONSULS, STREET, CONSULS],
   ['a class, at another business', 'The school', CONSULS, STREET, 'Talaa Kebira 5, Fès'],
   ['a bed, in a town', 'The inn', CONSULS, STREET, 'Fès · The seller tells you where'],
+  ['a jug, from a business that has closed', 'gone', CONSULS, STREET, 'The seller tells you where'],
 ])('where somebody goes for %s', async (_case, projectId, address, place, words) => {
   kitchen.address = address
   preview.place = place
@@ -43,4 +47,15 @@ test.each([
   expect(way.words.replace(/[\u2068\u2069]/g, '')).toBe(words)
   // A town leads no driver there.
   expect(!!way.spot).toBe(!words.includes('tells'))
+})
+
+test('where the shops of a seller can’t be read, the seller tells it', async () => {
+  sandbox.faults.next('*/shops/of/*', {status: 500, times: 99})
+  const of = {sellerDid, sellerHandle, projectId: 'The school'}
+  const app = await openApp(sandbox.accounts.amina, () => {
+    useBackend()
+    return {way: useWay(of, useHouseOf(of))}
+  })
+  const way = await app.find(now => now.way)
+  expect(way).toEqual({words: 'The seller tells you where'})
 })

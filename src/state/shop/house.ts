@@ -24,7 +24,7 @@ export interface Offered
 interface House {
   /** What it is called. */
   name?: string
-  /** Its address, once it is known. */
+  /** Its address, once it is known. It is empty where nobody can tell it. */
   shop?: ShopAddress
 }
 
@@ -39,12 +39,15 @@ export function useHouse(
 ): House {
   const {projectId, sellerDid, sellerDisplayName} = service ?? {}
   const isLost = !service && !isServiceOpen
-  const {data} = useShopsOfQuery((isLost ? store?.sellerDid : projectId && sellerDid) || undefined)
+  const {data, isFetched} = useShopsOfQuery(
+    (isLost ? store?.sellerDid : projectId && sellerDid) || undefined,
+  )
   const houses = data ?? []
+  const unknown = isFetched ? {} : undefined
   if (!service) {
     // Of several houses nobody knows which one it was.
     const isOnly = data !== undefined && houses.length < 2
-    return isLost ? {name: givenName(store?.storeName), shop: isOnly ? store : undefined} : {}
+    return isLost ? {name: givenName(store?.storeName), shop: isOnly ? store : unknown} : {}
   }
   const house = houses.find(({id}) => id === projectId)
   const isFirst =
@@ -52,14 +55,14 @@ export function useHouse(
   const called = projectId ? house?.name : store?.storeName
   return {
     name: givenName(called && shopName(called)) || sellerDisplayName,
-    shop: isFirst ? store : house,
+    shop: isFirst ? store : (house ?? unknown),
   }
 }
 
 /** The same for a page that hasn't read the seller's shop. */
 export function useHouseOf(service: Offered | undefined): House {
-  const {data: store} = useStoreProfileQuery(service?.sellerDid ?? '')
-  return useHouse(service, store)
+  const {data: store, isFetched} = useStoreProfileQuery(service?.sellerDid ?? '')
+  return useHouse(service, store ?? (isFetched ? {} : undefined))
 }
 
 /**
@@ -80,7 +83,8 @@ export function useWay(of: Offered | undefined, house?: House): Way | undefined 
   const kitchen = isOther && houses.data?.length !== 1 ? undefined : found
   const cooksAt = useKitchenPlace(kitchen)
   if (street) return {words: street, spot: {label: street}}
-  if (!isAsked || isLoading || houses.isLoading || cooksAt === undefined) return undefined
+  const isOpen = isLoading || (isOther && !houses.isFetched)
+  if (!isAsked || isOpen || cooksAt === undefined) return undefined
   const {lat, lng} = kitchen?.place ?? {}
   if (cooksAt || (typeof lat === 'number' && typeof lng === 'number')) {
     return {words: cooksAt || t`Its place is on the map`, spot: {label: cooksAt, lat, lng}}
@@ -93,5 +97,6 @@ export function useWay(of: Offered | undefined, house?: House): Way | undefined 
 /** Where a service takes place: where it says itself, else at its house. */
 export function useMeetingPlace(service: Service | undefined): string | undefined {
   const way = useWay(service, useHouseOf(service))
-  return meetingPlace(service) ?? way?.words
+  // A point without words is nothing to read.
+  return meetingPlace(service) ?? (way?.spot ? way.spot.label || undefined : way?.words)
 }

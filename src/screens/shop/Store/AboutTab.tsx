@@ -55,7 +55,7 @@ export function AboutTab({page, store, handle, source}: Props) {
       title: t({message: 'Returns', context: 'What a shop takes back'}),
       lines: [returnPolicy && t(returnWords(returnPolicy))],
     },
-    {title: t`Address`, lines: [way?.spot ? way.words : store.city]},
+    {title: t`Address`, lines: [way?.spot?.label || store.city]},
     {title: t`Phone`, lines: [whatsappNumber ? forceLTR(whatsappNumber) : undefined]},
     {
       title: t`On the web`,

@@ -29,7 +29,9 @@ export function ConfirmationCard({card}: {card: Asked}) {
   const outcome = useStore(cardRun(card).outcome)
   useEffect(() => noteShown(card), [card])
   const {action, args, summary, note} = card
-  const serviceId = action === 'create_booking' && !summary.where && textOrNull(args?.service_id)
+  const isOver = outcome.state === 'dismissed' || outcome.state === 'done'
+  const lacksPlace = !isOver && action === 'create_booking' && !summary.where
+  const serviceId = lacksPlace && textOrNull(args?.service_id)
   const meeting = useMeetingPlace(useServiceQuery(serviceId || undefined).data)
   if (outcome.state === 'dismissed') return null
   if (outcome.state === 'done') {
