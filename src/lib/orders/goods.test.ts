@@ -1,7 +1,7 @@
 import {expect, test} from 'vitest'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {lineProblem} from './basket'
-import {detailsFor, handedOver, isFetchedOrder, mostPieces} from './goods'
+import {detailsFor, handedOver, isFetchedOrder, mostPieces, payableWays} from './goods'
 
 const parcel = {deliveryMethod: 'shipping', sellerDid: 'did:plc:a'} as const
 const inCash = {deliveryMethod: 'cod', sellerDid: 'did:plc:a'} as const
@@ -52,4 +52,11 @@ test.each([
   expect(isFetchedOrder({...order, shippingAddress: to} as unknown as CommerceOrder)).toBe(
     isFetched,
   )
+})
+
+test('things are sent for their own money, which a way of delivery need not name', () => {
+  const lines = [{product: {...parcel, currency: 'MAD'}}, {product: {...file, currency: 'EUR'}}]
+  const ways = ['MAD', 'EUR', ''].map(currency => ({rateAmount: 35, currency}))
+  const inDirhams = {rateAmount: 35, currency: 'MAD'}
+  expect(payableWays(ways, lines)).toEqual([inDirhams, inDirhams])
 })

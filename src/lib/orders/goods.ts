@@ -20,14 +20,20 @@ export function handoverOf(goods: Goods): Handover {
 
 export const isSent = (goods: Goods) => handoverOf(goods) === 'sent'
 
-/** An order has one currency: a way to send its things that is priced in another one can't be paid with it. */
+/**
+ * An order has one currency: a way to send its things that is priced in another one can't be paid with it. One that
+ * names none is priced in theirs.
+ */
 export function payableWays<Way extends {rateAmount: number; currency: string}>(
   ways: readonly Way[],
   lines: readonly {product: Goods & Pick<CommerceProduct, 'currency'>}[],
 ): Way[] {
   const sent = lines.filter(({product}) => isSent(product))
   const currencies = new Set(sent.map(({product}) => product.currency))
-  return ways.filter(({rateAmount, currency}) => !rateAmount || currencies.has(currency))
+  const [own = ''] = currencies
+  return ways
+    .map(way => (way.currency ? way : {...way, currency: own}))
+    .filter(({rateAmount, currency}) => !rateAmount || currencies.has(currency))
 }
 
 /** What an order of these has to say of its buyer. */

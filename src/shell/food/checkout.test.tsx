@@ -94,7 +94,7 @@ test.each([
 
 test('a meal that is ordered away from home goes to where its buyer is', async () => {
   await openSupper({isChosen: false})
-  expect(getFood().wishes.source).toBe('spot')
+  await waitFor(() => expect(getFood().wishes.source).toBe('spot'))
 })
 
 test('where the phone is measured at a saved address, the meal goes to that address', async () => {

@@ -1,6 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useState} from 'react'
+import {type ReactNode, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {
   FadeIn,
@@ -29,7 +29,7 @@ import {useThreadReply} from '@/state/posts/handoffs/thread-reply'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {SPACE_DROP, SPACE_PLAYER_ROOM} from '@/state/shell/bar-metrics/space-player'
 import {useIsBehind, useIsHidden, useIsUnderPanel} from '@/state/shell/layers'
-import {useNoticed} from '@/state/shell/noticed'
+import {tellNoticed} from '@/state/shell/noticed'
 import {routeOf} from '@/state/shell/routes/table'
 import {setSpaceMinimized} from '@/state/talks/space'
 import {useRouteInFront} from '../bottom-bar/route-in-front'
@@ -70,16 +70,23 @@ export function SpacePlayer(props: Props) {
   )
 }
 
-/** The host of a small room learns who wants to talk. */
+/** The host of a small room learns of each who wants to talk, and not of a hand that goes down. */
 function useHandsNoticed({state: {space, role}, onOpen}: Props) {
   const {t} = useLingui()
   const hands = useRaisedHands(role === 'host' ? space?.id : undefined)
   const words = t`${plural(hands, {one: '# person wants to talk', other: '# people want to talk'})}`
-  useNoticed(hands > 0 && words, {
-    type: 'info',
-    duration: 8000,
-    action: {label: t`Open`, press: () => open(onOpen)},
-  })
+  const tell = useEffectEvent(() =>
+    tellNoticed(words, false, {
+      type: 'info',
+      duration: 8000,
+      action: {label: t`Open`, press: () => open(onOpen)},
+    }),
+  )
+  const before = useRef(hands)
+  useEffect(() => {
+    if (hands > before.current) tell()
+    before.current = hands
+  }, [hands])
 }
 
 function useHasBar() {

@@ -22,9 +22,12 @@ const NONE: BookedRide[] = []
 export const bookedRides = {
   get: (did = riderDid()) => account.get(pathOf(did), readRides) ?? NONE,
   keep(ride: BookedRide, did?: string) {
-    const others = bookedRides.get(did).filter(one => one.id !== ride.id)
+    const rides = bookedRides.get(did)
+    const others = rides.filter(one => one.id !== ride.id)
+    // Not every answer tells its time.
+    const at = ride.at || rides.find(one => one.id === ride.id)?.at || ''
     write(
-      [...others, ride].toSorted((one, other) => timeOf(one.at) - timeOf(other.at)),
+      [...others, {...ride, at}].toSorted((one, other) => timeOf(one.at) - timeOf(other.at)),
       did,
     )
   },

@@ -618,6 +618,9 @@ test('a booked ride is told of until it is cancelled, also after a restart', asy
   early.letGo()
   await reading
   expect(bookedRides.get()).toEqual([told])
+  // Nor does every answer tell the time.
+  bookedRides.keep({id: told.id, at: ''})
+  expect(bookedRides.get()).toEqual([told])
 
   resetAccountData()
   getMirvakApiClient().setAuth(did, backendToken(did))

@@ -6,7 +6,7 @@ import {preview} from '@/platform/preview'
 const sight = vi.hoisted(() => ({isFree: true}))
 vi.mock('./in-sight', () => ({useIsInSight: () => sight.isFree}))
 const {useNoticed} = await import('./noticed')
-const {toasts} = await import('./toasts')
+const {show, toasts} = await import('./toasts')
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -32,4 +32,8 @@ test('a line that changes is said to who sees it, and comes to who has scrolled 
   expect(await told('Delivered')).toEqual([[], ['Sent']])
   sight.isFree = true
   expect(await told('Delivered')).toEqual([['Delivered'], ['Sent']])
+  // What came of one's own press stands there already.
+  at(-30)
+  show('It is cancelled', {type: 'success'})
+  expect(await told('Cancelled')).toEqual([[], ['Sent', 'It is cancelled']])
 })

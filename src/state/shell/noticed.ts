@@ -40,7 +40,9 @@ export function useNoticed(words: string | false | undefined, elsewhere?: Toast.
     line.current.measureInWindow((_x, y, _width, height) => {
       const middle = y + height / 2
       const end = Dimensions.get('window').height - FOOT
-      tellNoticed(words, middle > top + HEAD && middle < end)
+      const isSeen = middle > top + HEAD && middle < end
+      // A press that changes the line has told its own outcome.
+      if (isSeen || !Toast.isSuccessShown()) tellNoticed(words, isSeen)
     })
   }
   useNews(words, tell, isInSight || !!elsewhere)

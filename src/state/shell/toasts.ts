@@ -61,6 +61,10 @@ export const removeToast = (toast: ShownToast) =>
 export const isShown = (words: string) =>
   toasts.get().some(({view, leaving}) => view === words && !leaving.get())
 
+/** Somebody reads what came of a press of theirs. */
+export const isSuccessShown = () =>
+  toasts.get().some(({type, leaving}) => type === 'success' && !leaving.get())
+
 export type ToastOptions = Partial<HostOptions>
 
 /** Shows a text, or a view made of the blocks of @/components/Toast. */

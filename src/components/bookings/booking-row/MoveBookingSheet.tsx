@@ -22,7 +22,7 @@ import {agreedOf} from '@/lib/orders/agreed'
 import {readTimeZone} from '@/platform/time-zone'
 import {useSureRescheduleBookingMutation} from '@/state/bookings/queries/bookings'
 import {useAvailabilityQuery} from '@/state/bookings/queries/services/availability'
-import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
+import {useSellerZone} from '@/state/bookings/queries/services/place-zone'
 import {useFreeDays} from '@/state/bookings/useFreeDays'
 import {withMore} from '@/state/queries/with-more'
 import {customerOf, whenOf} from './details'
@@ -88,8 +88,8 @@ function Body({booking, onMoved}: {booking: Booking; onMoved: Props['onMoved']})
   const {close} = Dialog.useDialogContext()
   const {mutateAsync} = useSureRescheduleBookingMutation()
   const {isBusy, once} = useOnce()
-  const {id, serviceId, sellerDid, startsAt, bookingUnit, dateFrom} = booking
-  const {timeZone} = usePlaceZone({id: serviceId, sellerDid})
+  const {id, serviceId, startsAt, bookingUnit, dateFrom} = booking
+  const timeZone = useSellerZone({id: serviceId})
   const byDays = bookingUnit === 'day' || bookingUnit === 'night'
   const [day, setDay] = useState(() => ownDay(booking, byDays))
   const [slot, setSlot] = useState<AvailabilitySlot>()

@@ -24,8 +24,10 @@ vi.mock('@/components/bookings/pick-time/SlotPicker', () => ({
   ),
 }))
 vi.mock('@/components/places/PhonesClocks', () => ({PhonesClocks: () => null}))
-vi.mock('@/state/bookings/queries/services/place-zone', () => ({usePlaceZone: () => ({})}))
-vi.mock('@/state/bookings/queries/services/availability', () => ({useAvailabilityQuery() {}}))
+vi.mock('@/state/bookings/queries/services/place-zone', () => ({useSellerZone() {}}))
+vi.mock('@/state/bookings/queries/services/availability', () => ({
+  useAvailabilityQuery: () => ({}),
+}))
 vi.mock('@/state/bookings/useFreeDays', () => ({useFreeDays: () => ({})}))
 vi.mock('@/state/bookings/queries/bookings', () => ({
   useSureRescheduleBookingMutation: () => ({

@@ -458,6 +458,7 @@ export interface ShippingRate {
   id: string
   rateName: string
   rateAmount: number
+  /** Empty where nobody tells it: `payableWays` knows it then. */
   currency: string
   estimatedDaysMin?: number
   estimatedDaysMax?: number
@@ -467,7 +468,7 @@ export const readShippingRate = row<ShippingRate>({
   id: need(id),
   rateName: or(text, ''),
   rateAmount: or(price, 0),
-  currency: currencyOrUsd,
+  currency: or(currency, ''),
   estimatedDaysMin: number,
   estimatedDaysMax: number,
 })

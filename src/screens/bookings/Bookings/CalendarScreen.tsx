@@ -16,7 +16,7 @@ import {bookingsByDay, buffersOf, computeGridRange, mondayOf} from '@/lib/bookin
 import {MOST_DAYS} from '@/lib/bookings/limits'
 import {dateFromKey, localDateKey, parseLocalDate, shiftKey} from '@/lib/days'
 import {useStoreAvailabilityQuery} from '@/state/bookings/queries/services/hours'
-import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
+import {useSellerZone} from '@/state/bookings/queries/services/place-zone'
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
 import {useScopedBookingsQuery} from '@/state/bookings/useOfProject'
 import {useServedStore} from '@/state/bookings/useServedStore'
@@ -63,7 +63,7 @@ export function CalendarScreen() {
   // Without them the grid shows the usual hours, and no pauses.
   const {data: hours = []} = useStoreAvailabilityQuery(sellerDid)
   const {data: services = []} = useServicesQuery({sellerDid})
-  const {timeZone} = usePlaceZone(services[0])
+  const timeZone = useSellerZone(services[0])
   const buffers = buffersOf(services)
   const byDay = bookingsByDay(data ?? [])
   const bookings = byDay.get(day) ?? []
@@ -75,8 +75,10 @@ export function CalendarScreen() {
 
   const show = (chosen: string, from = first) => {
     pick(null)
-    setFirst(from)
-    setDay(chosen === today ? undefined : chosen)
+    // Today moves on, and its weeks with it.
+    const isToday = chosen === today
+    setFirst(isToday ? undefined : from)
+    setDay(isToday ? undefined : chosen)
   }
   return (
     <StudioScreen testID="calendar">
@@ -88,7 +90,7 @@ export function CalendarScreen() {
         counts={new Map([...byDay].map(([key, {length}]) => [key, length]))}
         onChoose={chosen => show(chosen)}
         onMove={weeks => show(shiftKey(day, 7 * weeks), shiftKey(first, 7 * weeks))}
-        onToday={() => show(today, mondayOf(now))}
+        onToday={() => show(today)}
       />
       {failed ? (
         <LoadError

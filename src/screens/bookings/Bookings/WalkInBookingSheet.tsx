@@ -28,7 +28,7 @@ import {addDays, localDateKey} from '@/lib/days'
 import {inReadingOrder} from '@/lib/strings/reading-order'
 import {LONGEST_PERSON_NAME, LONGEST_PHONE} from '@/lib/trade/limits'
 import {useSureCreateWalkInBookingMutation} from '@/state/bookings/queries/bookings'
-import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
+import {useSellerZone} from '@/state/bookings/queries/services/place-zone'
 import {useResourcesForServiceQuery} from '@/state/bookings/queries/services/resources'
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
 import {useTickEveryMinute} from '@/state/device/tick'
@@ -91,7 +91,7 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
   const endsAt = endOf(unit, startsAt, days)
   const {data: resources = []} = useResourcesForServiceQuery(serviceId)
   const staff = resources.filter(({kind}) => kind === 'staff')
-  const {timeZone} = usePlaceZone(service ?? all[0], resourceId)
+  const timeZone = useSellerZone(service ?? all[0], resourceId)
   const customerName = name.trim()
   const isAhead = localDateKey(new Date(startsAt)) !== localDateKey(new Date(now))
   const title = isAhead ? t`Write down a booking` : t`Record a walk-in`

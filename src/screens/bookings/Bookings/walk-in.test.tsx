@@ -23,7 +23,7 @@ vi.mock('@/state/bookings/queries/services/resources', () => ({
   useResourcesForServiceQuery: () => ({data: []}),
 }))
 vi.mock('@/state/bookings/queries/services/place-zone', () => ({
-  usePlaceZone: () => ({timeZone: 'UTC'}),
+  useSellerZone: () => 'UTC',
 }))
 vi.mock('@/components/places/PhonesClocks', () => ({PhonesClocks: () => null}))
 vi.mock('@/state/bookings/queries/bookings', () => ({

@@ -39,7 +39,7 @@ import {isolated} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {openOutside} from '@/platform/links'
 import {readHourCycle} from '@/platform/locales'
-import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
+import {useSellerZone} from '@/state/bookings/queries/services/place-zone'
 import {useServiceQuery} from '@/state/bookings/queries/services/services'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {useAdvance} from '@/state/orders/useAdvance'
@@ -74,7 +74,7 @@ export function SaleBody({sale, order, booking, refetch}: Props) {
   const {scheduledFor} = foodOrderExtras(order)
   const time = scheduledFor && soonText(i18n, scheduledFor)
   const hasStep = !!order && stepBeside(order, serverMoves(sale, now)) !== undefined
-  const {timeZone} = usePlaceZone(booking && {id: booking.serviceId, sellerDid: booking.sellerDid})
+  const timeZone = useSellerZone(booking && {id: booking.serviceId})
   const isSent = !sale.isFetched && !(order && isFileOrder(order))
   return (
     <>

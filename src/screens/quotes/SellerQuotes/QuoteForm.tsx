@@ -40,7 +40,7 @@ import {
 import {quoteCustomerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
 import {LONGEST_PRICE} from '@/lib/trade/limits'
-import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
+import {useSellerZone} from '@/state/bookings/queries/services/place-zone'
 import {useCurrentDay} from '@/state/device/tick'
 import {useOpenForm} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -204,7 +204,7 @@ function Start({request, proposedAt, problem, onChange}: StartProps) {
   const [isPicking, setPicking] = useState(!isSettled)
   const asked = whenAsked(request)
   const today = useCurrentDay()
-  const {timeZone} = usePlaceZone({id: request.serviceId, sellerDid: request.sellerDid})
+  const timeZone = useSellerZone({id: request.serviceId})
   const shownAt = stayOf(request) === undefined ? (proposedAt ?? at) : undefined
   const day = proposedAt && dayOf(proposedAt)
   const taken = useBusyAt(shownAt, request)

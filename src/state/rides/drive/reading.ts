@@ -40,10 +40,13 @@ export function createReading({hands, now, set, tell, say, isClosed}: Held) {
     if (provider?.online || ride) noteWork()
     if (before && !ride) void explainEnd(before)
     const drives = isDriver(provider)
-    const [areMealsRead] = await Promise.all([
-      loadMeals(drives, isCurrent),
-      drives && provider.online && loadRequests(isCurrent),
-    ])
+    let areMealsRead = false
+    try {
+      if (drives && provider.online) await loadRequests(isCurrent)
+    } finally {
+      // After them: a meal that is given out meanwhile would be in neither answer.
+      areMealsRead = await loadMeals(drives, isCurrent)
+    }
     const {own, deliveries} = now()
     const line = areMealsRead && answered(asked, {requests: deliveries, deliveries: own})
     if (line && provider?.online && isCurrent()) say(i18n._(line))

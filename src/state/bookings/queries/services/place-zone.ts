@@ -16,11 +16,19 @@ export function useTeamZone(): string {
   return placeZoneOf({}, data) ?? readTimeZone()
 }
 
-/** The zone of a service's place, for pages that show one of its times. */
-export function usePlaceZone(
-  service: Partial<Pick<Service, 'id' | 'sellerDid' | 'serviceMode'>> | undefined,
-  resourceId?: string,
-): PlaceZone {
+type Where = Partial<Pick<Service, 'id' | 'sellerDid' | 'serviceMode'>>
+
+/**
+ * The zone of a service's place, for its seller's own pages: that of whoever or whatever is booked, else the phone's. A
+ * shop's country can be no more than the region that its phone is set to.
+ */
+export function useSellerZone(service: Where | undefined, resourceId?: string): string {
+  const {data = []} = useResourcesForServiceQuery(service?.id)
+  return (service && placeZoneOf(service, data, undefined, resourceId)) ?? readTimeZone()
+}
+
+/** The zone of a service's place, for pages that show one of its times to a buyer. */
+export function usePlaceZone(service: Where | undefined, resourceId?: string): PlaceZone {
   const resources = useResourcesForServiceQuery(service?.id)
   const store = useStoreProfileQuery(service?.sellerDid ?? '')
   const zone = service && placeZoneOf(service, resources.data ?? [], store.data, resourceId)
