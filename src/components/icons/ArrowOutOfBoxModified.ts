@@ -1,3 +1,4 @@
+// Written by drawings/draw.ts from its drawing: what is changed here is lost.
 import {createSinglePathSVG} from './template'
 
 export const ArrowOutOfBoxModified_Stroke2_Corner2_Rounded = createSinglePathSVG({

@@ -1,3 +1,4 @@
+// Written by drawings/draw.ts from its drawing: what is changed here is lost.
 import {createSinglePathSVG} from './template'
 
 export const Menu_Stroke2_Corner0_Rounded = createSinglePathSVG({

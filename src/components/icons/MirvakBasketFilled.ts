@@ -1,3 +1,4 @@
+// Written by drawings/draw.ts from its drawing: what is changed here is lost.
 import {createBrandMark} from './brand'
 
 export const MirvakBasketFilled = createBrandMark({

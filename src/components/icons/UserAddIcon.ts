@@ -1,7 +1,7 @@
-import {createElement} from 'react'
-import {createFilledIcon, type FilledIconProps} from './filled'
+// Written by drawings/draw.ts from its drawing: what is changed here is lost.
+import {createFilledIconByWidth} from './filled'
 
-const Drawing = createFilledIcon({
+export const UserAddIcon = createFilledIconByWidth({
   viewBox: '0 0 28 28',
   parts: [
     {
@@ -9,7 +9,3 @@ const Drawing = createFilledIcon({
     },
   ],
 })
-
-/** Its size can also be given as `width`. */
-export const UserAddIcon = ({size, width, style}: FilledIconProps & {width?: number}) =>
-  createElement(Drawing, {size: [size, width].find(side => typeof side === 'number'), style})

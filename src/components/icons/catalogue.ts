@@ -1,3 +1,4 @@
+// Written by drawings/draw.ts from its drawing: what is changed here is lost.
 import * as Accessibility from './Accessibility'
 import * as AddIcon from './AddIcon'
 import * as Alien from './Alien'

@@ -29,3 +29,11 @@ function FilledIcon({size = 24, style, parts, viewBox}: FilledIconProps & Drawin
 export const createFilledIcon =
   ({parts, viewBox}: Drawing): FilledIconComponent =>
   ({size, style}) => <FilledIcon size={size} style={style} parts={parts} viewBox={viewBox} />
+
+/** The same, whose side can also be given as `width`. */
+export function createFilledIconByWidth(drawing: Drawing) {
+  const Icon = createFilledIcon(drawing)
+  return ({size, width, style}: FilledIconProps & {width?: number}) => (
+    <Icon size={[size, width].find(side => typeof side === 'number')} style={style} />
+  )
+}

@@ -17,6 +17,7 @@ import {GRID, type Marks, type Special} from './shape'
 import {
   brandGlyphs,
   brandMarks,
+  filledByWidth,
   filledSet,
   immersive,
   type Solid,
@@ -40,6 +41,7 @@ const lines = {
 
 const solids: [template: string, from: string, drawings: Record<string, Solid>][] = [
   ['createFilledIcon', './filled', filledSet],
+  ['createFilledIconByWidth', './filled', filledByWidth],
   ['createGlyph', './brand', brandGlyphs],
   ['createBrandMark', './brand', brandMarks],
   ['createImmersiveIcon', './media', immersive],
@@ -47,6 +49,9 @@ const solids: [template: string, from: string, drawings: Record<string, Solid>][
   ['createMediaIcon', './media', transport],
   ['createBuilderIcon', './builder', {...sectionKinds, ...pageActions}],
 ]
+
+/** The first line of each module that is written here. */
+const HEAD = '// Written by drawings/draw.ts from its drawing: what is changed here is lost.\n'
 
 type Outline = Awaited<ReturnType<typeof loadOutliner>>
 
@@ -91,7 +96,7 @@ function catalogueOf(folder: string) {
     .filter(isIcon)
     .map(file => file.replace(/\.tsx?$/, ''))
     .sort()
-  return `${modules.map(name => `import * as ${name} from './${name}'`).join('\n')}
+  return `${HEAD}${modules.map(name => `import * as ${name} from './${name}'`).join('\n')}
 
 /** Every icon by name, for the design gallery alone: a screen imports just the icons that it shows. */
 export const catalogue = {
@@ -119,11 +124,14 @@ async function main() {
     )
     writeFileSync(
       join(folder, `${name}.ts`),
-      `import {${template}} from '${from}'\n\n${text.join('\n')}`,
+      `${HEAD}import {${template}} from '${from}'\n\n${text.join('\n')}`,
     )
   }
   writeFileSync(join(folder, 'catalogue.ts'), catalogueOf(folder))
-  execFileSync('npx', ['biome', 'format', '--write', folder], {stdio: 'inherit'})
+  // Its imports are put in order, too.
+  execFileSync('npx', ['biome', 'check', '--write', '--linter-enabled=false', folder], {
+    stdio: 'inherit',
+  })
 }
 
 void main()

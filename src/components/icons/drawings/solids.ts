@@ -163,7 +163,6 @@ export const filledSet: Record<string, Solid> = {
     open(line(circle(12, 12, 3.25))),
     part(line('M19 2.25v5.5M16.25 5h5.5')),
   ),
-  UserAddIcon: of28(part(flip(personAside, plusAside))),
   ReportIcon: of28(part(line(octagon()), exclamation(7.5, 16.25))),
   PlaceIcon: of28(part(line(PLACE), line(circle(12, 10.25, 2.6)))),
   CancelIcon: of28(part(cross)),
@@ -346,6 +345,11 @@ export const filledSet: Record<string, Solid> = {
     ),
   ),
   TechIcon: of28(part(line('M10.5 17.75h3')), open(line(box(6, 2.75, 12, 18.5, 2.75)))),
+}
+
+/** The same, whose side can also be given as `width`. */
+export const filledByWidth: Record<string, Solid> = {
+  UserAddIcon: of28(part(flip(personAside, plusAside))),
 }
 
 function octagon() {
