@@ -154,17 +154,24 @@ test('a tap hits neither what is still coming up, nor what a quick one before it
   pass(50)
   expect(catcher()).toBeNull()
 
-  noteTouch()
+  // Who presses something else behind it has chosen that: the second of two quick taps comes to the same spot.
+  const catches = (x: number, y: number) => {
+    const {left, top, width, height} = getComputedStyle(catcher()!)
+    const isWithin = (at: number, from: string, size: string) =>
+      at >= parseFloat(from) && at <= parseFloat(from) + parseFloat(size)
+    return isWithin(x, left, width) && isWithin(y, top, height)
+  }
+  noteTouch({nativeEvent: {pageX: 200, pageY: 600}})
   view.rerender(app(true, {isOpen: false, above: true}))
-  expect(catcher()).not.toBeNull()
+  expect([catches(215, 580), catches(200, 540), catches(260, 600)]).toEqual([true, false, false])
   pass(400)
   expect(catcher()).toBeNull()
 
-  // It may have closed with an answer, long after the tap: nobody has seen yet what lies there now.
+  // It may have closed with an answer, long after the tap: who has tapped once more has not seen yet what lies there.
   view.rerender(app(true))
   pass(1000)
   view.rerender(app(false))
-  expect(catcher()).not.toBeNull()
+  expect(catches(200, 600)).toBe(true)
   pass(300)
   expect(catcher()).toBeNull()
   vi.useRealTimers()

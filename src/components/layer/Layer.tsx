@@ -1,8 +1,10 @@
 import {type ReactNode, useState} from 'react'
 import {StyleSheet, View, type ViewProps} from 'react-native'
+import {atoms as a} from '@/components/theme'
 import {
   LayerProvider,
   type Leave,
+  type Spot,
   TOPMOST,
   useCatchesTap,
   useInFront,
@@ -69,24 +71,38 @@ export function InFront({isShown = true, above = false, children}: InFrontProps)
 /** Longer than any tap. The end of a touch can get lost, and nothing may stay out of reach for that. */
 const LONGEST_TAP_MS = 1000
 
-/** Takes the taps that nobody can have meant: on a layer that is just coming up, or behind one that closed. */
+/** The second of two quick taps lands no further from the first, to any side. */
+const SPOT = 40
+
+const areaOf = ({x, y}: Spot) => ({
+  left: x - SPOT,
+  top: y - SPOT,
+  width: 2 * SPOT,
+  height: 2 * SPOT,
+})
+
+/** Takes the taps that nobody can have meant: on a layer that is just coming up, or where one has closed another. */
 export function TapCatch() {
   const catches = useCatchesTap()
   // A touch that began too early is over before the next one counts.
-  const [isTouched, setTouched] = useState(false)
-  if (!catches && !isTouched) return null
-  const letGo = () => setTouched(false)
+  const [touched, setTouched] = useState<typeof catches>()
+  const where = catches ?? touched
+  if (!where) return null
+  const letGo = () => setTouched(undefined)
   return (
     <View
       aria-hidden
       testID="tapCatch"
       onTouchStart={() => {
-        setTouched(true)
+        setTouched(where)
         setTimeout(letGo, LONGEST_TAP_MS)
       }}
       onTouchEnd={letGo}
       onTouchCancel={letGo}
-      style={[StyleSheet.absoluteFill, styles.unseen]}
+      style={[
+        where === 'anywhere' ? StyleSheet.absoluteFill : [a.absolute, areaOf(where)],
+        styles.unseen,
+      ]}
     />
   )
 }

@@ -243,52 +243,69 @@ export const useIsUnderPanel = () =>
 
 /** A finger that comes down so soon after it did belongs to a double tap. */
 const DOUBLE_TAP_MS = 400
+/** Nobody has seen something new and pressed it any sooner. */
+const SEEN_MS = 300
 /** A layer that opens has come up by then, and stood still for a moment. */
 const AT_REST_MS = 450
 /** The phone may set its clock meanwhile: this one only goes on. */
 const now = () => Math.round(performance.now())
-/** When a finger last came down. */
-const touched = createStore(0, 'always')
+
+/** A place in the window. */
+export interface Spot {
+  x: number
+  y: number
+}
+/** Where and when a finger last came down. */
+const touched = createStore({x: 0, y: 0, at: Number.NEGATIVE_INFINITY}, 'always')
+
+interface Touch {
+  nativeEvent: {pageX: number; pageY: number}
+}
 
 /** A finger has come down, wherever that was. It goes on to whatever lies there. */
-export function noteTouch() {
-  touched.set(now())
+export function noteTouch({nativeEvent: {pageX, pageY}}: Touch) {
+  touched.set({x: pageX, y: pageY, at: now()})
   return false
 }
 
 export const useOnTouch = (listener: () => void) =>
   useEffect(() => touched.subscribe(listener), [listener])
 
-/** Until when a finger could only hit what it never chose. */
+/** Until when a finger could only hit what it never chose, wherever it comes down. */
 const moving = createStore(0)
 const holdTaps = (end: number) => {
   if (end > Math.max(now(), moving.get())) moving.set(end)
 }
 
-/** Nobody has seen something new and pressed it any sooner. */
-const SEEN_MS = 300
+/** Until when a finger that comes down where it did before means what was there then. */
+const second = createStore({x: 0, y: 0, end: 0})
 
 /**
- * For a tap that takes away what it hit, where no layer closes with it: another screen comes, a panel goes. Where that
- * waited for an answer, the second tap may come long after the first.
+ * For a tap that takes away what it hit: another screen comes, a panel goes. Its second tap comes to the same spot,
+ * with an answer perhaps long after the first. Who presses anything else has chosen it.
  */
-export const catchSecondTap = () =>
-  holdTaps(Math.max(touched.get() + DOUBLE_TAP_MS, now() + SEEN_MS))
+export function catchSecondTap() {
+  const {x, y, at} = touched.get()
+  second.set({x, y, end: Math.max(at + DOUBLE_TAP_MS, now() + SEEN_MS)})
+}
 
 /**
  * For a button that may go with its own tap, as a row does that was answered: the next row's stands there then.
  * Gives what its `onPressIn` calls.
  */
 export function useCatchesTapOnLeaving() {
-  const pressedAt = useRef(Number.NaN)
+  const place = useContext(LayerContext)
+  const pressed = useRef<Spot>(undefined)
   useLayoutEffect(
     () => () => {
-      if (pressedAt.current === touched.get()) catchSecondTap()
+      // What closed before has let people see for a while what lies behind it.
+      const isInSight = !place || layers.get().some(layer => layer.place === place)
+      if (isInSight && pressed.current === touched.get()) catchSecondTap()
     },
-    [],
+    [place],
   )
   return () => {
-    pressedAt.current = touched.get()
+    pressed.current = touched.get()
   }
 }
 
@@ -301,18 +318,26 @@ export const catchTapsUntilRest = () => holdTaps(now() + AT_REST_MS)
  */
 export const useIsAtRest = (what: unknown) => useDebouncedValue(what, SEEN_MS) === what
 
-/**
- * True until a layer that opens is at rest; and after a tap that closed one, or what is like one, until the
- * second of two quick taps must have come. Keys and screen readers press meanwhile.
- */
-export function useCatchesTap(): boolean {
-  const end = moving.useValue()
-  const [rested, setRested] = useState(0)
+function useIsBefore(end: number) {
+  const [passed, setPassed] = useState(0)
   useEffect(() => {
-    const timer = setTimeout(setRested, end - now(), end)
+    const timer = setTimeout(setPassed, end - now(), end)
     return () => clearTimeout(timer)
   }, [end])
-  return end > rested
+  return end > passed
+}
+
+/**
+ * Where a tap counts for nothing: anywhere until a layer that opens is at rest; and after a tap that closed one, or
+ * what is like one, at its spot until the second of two quick taps must have come. Keys and screen readers press
+ * meanwhile.
+ */
+export function useCatchesTap(): 'anywhere' | Spot | undefined {
+  const end = moving.useValue()
+  const spot = second.useValue()
+  const isMoving = useIsBefore(end)
+  const isSecond = useIsBefore(spot.end)
+  return isMoving ? 'anywhere' : isSecond ? spot : undefined
 }
 
 /** For what belongs to the layer in front, but is drawn elsewhere: it lies over it, and closes with nothing. */
