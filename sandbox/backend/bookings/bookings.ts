@@ -12,8 +12,8 @@ import {bringOrder, cancelBooking} from './ending'
 import {book, takenBy} from './making'
 import {dueNow} from './money'
 import {checkReach} from './reach'
-import {type Booking, type Hold, isOpen, newId, now, type Resource, type Taken} from './rows'
-import {placesLeft} from './times'
+import {type Booking, type Hold, isOpen, newId, now, type Taken} from './rows'
+import {freeAt} from './times'
 import {bookingView} from './views'
 import {dayIn, isDay, isZone, shiftDay, timeIn} from './zones'
 
@@ -257,8 +257,9 @@ function paymentOf(diary: Diary, hold: Hold, upfront: number, currency: string) 
     kind: upfront ? 'payment' : 'setup',
     customer: hold.customer_did ?? '',
     ...charge,
-    // Who has given the time back gets the money back.
-    onSucceeded: () => diary.holds.has(hold.id) && diary.pay(hold.id),
+    // Who has given the time back, or pays when it has run out, gets the money back: somebody else may have it.
+    onSucceeded: () =>
+      diary.holds.has(hold.id) && Date.parse(hold.expires_at) > Date.now() && diary.pay(hold.id),
   })
   const [id] = hold.intent.secret.split('_secret')
   return {
@@ -292,18 +293,8 @@ function walkIn(diary: Diary, body: Fields, customer_name: string): Taken {
   const known = diary.resourcesFor(service.id)
   const asked = body.texts('resource_ids')
   if (asked.some(id => !known.some(one => one.id === id))) throw missing('Resource')
-  const places = asked.length ? known.filter(({id}) => asked.includes(id)) : known
-  // Who serves somebody at the counter does without the pause between two.
-  const atOnce = {
-    ...service,
-    buffer_before_minutes: 0,
-    buffer_after_minutes: 0,
-    travel_buffer_minutes: 0,
-  }
-  const hasRoom = (place: Resource | null) =>
-    placesLeft(atOnce, place, diary.taken(), start, end) > 0
-  const free = places.find(hasRoom)
-  if (places.length ? !free : !hasRoom(null)) {
+  const free = freeAt(diary, service, {from: start, to: end, among: asked})
+  if (free === undefined) {
     throw new BackendError(409, 'This time is taken', 'UNAVAILABLE')
   }
   return {

@@ -89,6 +89,14 @@ export class Diary {
     return [...this.resources.values()].flatMap(({id, staff_did}) => (staff_did === did ? id : []))
   }
 
+  /** What was booked while nobody was named is done by whoever does it now. */
+  private whoServes = ({resource_ids, service_id}: Taken) =>
+    resource_ids.length
+      ? resource_ids
+      : this.resourcesFor(service_id)
+          .slice(0, 1)
+          .map(({id}) => id)
+
   /** What a hold or a booking leaves to nobody else. */
   taken(): Taken[] {
     const live = [...this.holds.values()].filter(
@@ -96,7 +104,7 @@ export class Diary {
     )
     return [...live, ...[...this.bookings.values()].filter(isOpen)].map(one => ({
       ...one,
-      resource_ids: one.resource_ids.flatMap(this.calendarOf),
+      resource_ids: this.whoServes(one).flatMap(this.calendarOf),
     }))
   }
 

@@ -10,7 +10,7 @@ import {dayIn, isDay, timeIn} from './zones'
 const HOLD_MS = 10 * 60_000
 const MOST_DAYS = 30
 
-const taken = (message: string) => new BackendError(409, message, 'UNAVAILABLE')
+export const taken = (message: string) => new BackendError(409, message, 'UNAVAILABLE')
 
 type Wanted = {
   customer: string | null
@@ -47,7 +47,7 @@ export function takenBy(diary: Diary, {service, customer, body, without}: Wanted
 }
 
 type Room = {party_size: number; asked: string[]; without?: string}
-type Span = Pick<Taken, 'starts_at' | 'ends_at' | 'resource_ids' | 'date_from' | 'date_to'>
+export type Span = Pick<Taken, 'starts_at' | 'ends_at' | 'resource_ids' | 'date_from' | 'date_to'>
 
 function slotOf(diary: Diary, service: Service, body: Fields, room: Room): Span {
   const {party_size, asked, without} = room
@@ -68,7 +68,7 @@ function slotOf(diary: Diary, service: Service, body: Fields, room: Room): Span 
   return {starts_at, ends_at, resource_ids, date_from: null, date_to: null}
 }
 
-function daysOfStay(diary: Diary, service: Service, body: Fields, room: Room): Span {
+export function daysOfStay(diary: Diary, service: Service, body: Fields, room: Room): Span {
   const {party_size, asked, without} = room
   const {booking_unit: unit, seller_did, capacity} = service
   const zone = diary.zoneOf(seller_did)

@@ -6,10 +6,10 @@ import type {World} from '../../world/world'
 import {forbidden, missing, refused} from '../commerce/requests'
 import {tell} from '../news'
 import {type Diary, diaryOf} from './diary'
-import {book, holdOf, takenBy} from './making'
+import {book, daysOfStay, holdOf, type Span, taken} from './making'
 import {dueNow} from './money'
-import {newId, now, type QuoteRequest, type Resource, type Service, type Taken} from './rows'
-import {placesLeft, slotsOn} from './times'
+import {type Hold, newId, now, type QuoteRequest, type Service, type Taken} from './rows'
+import {freeAt, slotsOn} from './times'
 import {bookingView, quoteView} from './views'
 import {dayIn, isDay, shiftDay} from './zones'
 
@@ -167,19 +167,24 @@ export function quoteRequests(world: World) {
       return ok(c, {booking: bookingView(diary, before), hold: null, requires_payment: false})
     }
     must(request, 'quoted', 'accepted')
-    // An earlier hold for this price gives its time back.
+    const toPay = ({id, starts_at, ends_at}: Hold) =>
+      ok(c, {booking: null, hold: {id, starts_at, ends_at}, requires_payment: true})
     for (const hold of diary.holds.values()) {
-      if (hold.quote_request_id === request.id && !hold.paid) diary.holds.delete(hold.id)
+      if (hold.quote_request_id !== request.id) continue
+      // What is paid is booked, and not paid once more. Any other hold gives its time back.
+      if (!hold.paid) diary.holds.delete(hold.id)
+      else if (Date.parse(hold.expires_at) > Date.now()) return toPay(hold)
     }
-    const taken = agreed(diary, request, body)
+    // Where somebody else has the time by now, its seller can propose another one.
+    request.status = 'quoted'
+    const visit = agreed(diary, request, body)
     Object.assign(request, {status: 'accepted', updated_at: now()})
-    if (dueNow(diary, diary.service(request.service_id), taken).needsCard) {
-      const {id, starts_at, ends_at} = holdOf(diary, taken)
-      return ok(c, {booking: null, hold: {id, starts_at, ends_at}, requires_payment: true})
+    if (dueNow(diary, diary.service(request.service_id), visit).needsCard) {
+      return toPay(holdOf(diary, visit))
     }
     const {address, details, description: note} = request
     const timezone = body.textOr('timezone', undefined)
-    const booking = book(diary, taken, {address, details, note, timezone})
+    const booking = book(diary, visit, {address, details, note, timezone})
     request.booking_id = booking.id
     tellOfQuote(world, request, 'accepted', 'seller')
     return ok(c, {booking: bookingView(diary, booking), hold: null, requires_payment: false})
@@ -188,27 +193,14 @@ export function quoteRequests(world: World) {
   return app
 }
 
-/** The time and the price that both sides know. */
+/** The time and the price that both sides know, while nobody else has that time. */
 function agreed(diary: Diary, request: QuoteRequest, body: Fields): Taken {
   const service = diary.service(request.service_id)
-  const priced = {quote_request_id: request.id, quote_amount_cents: request.quote!.amount_cents}
-  if (service.booking_unit !== 'slot') {
-    body.all.party_size = request.party_size ?? 1
-    body.all.date_from ??= request.details?.date_from
-    body.all.date_to ??= request.details?.date_to
-    return {...takenBy(diary, {service, customer: request.customer_did, body}), ...priced}
-  }
-  const {proposed_at, preferred_at} = request
-  const ahead = [body.textOr('starts_at', null), proposed_at, preferred_at].find(
-    time => time && !isDay(time) && Date.parse(time) > Date.now(),
-  )
-  const starts_at = ahead ? new Date(ahead).toISOString() : nextFree(diary, service)
-  const ends_at = new Date(Date.parse(starts_at) + service.duration_minutes * 60_000).toISOString()
-  const able = diary.resourcesFor(service.id)
-  const isFree = (one: Resource) =>
-    placesLeft(service, one, diary.taken(), Date.parse(starts_at), Date.parse(ends_at)) > 0
-  // The seller named the time, and knows who comes then.
-  const resource = able.find(isFree) ?? able[0]
+  const party_size = request.party_size ?? 1
+  const span =
+    service.booking_unit === 'slot'
+      ? hourOf(diary, service, request, body)
+      : stayOf(diary, service, request, body)
   return {
     id: newId('hold'),
     service_id: service.id,
@@ -216,14 +208,38 @@ function agreed(diary: Diary, request: QuoteRequest, body: Fields): Taken {
     customer_name: request.customer_name,
     customer_email: request.customer_email,
     customer_phone: request.customer_phone,
-    starts_at,
-    ends_at,
-    resource_ids: resource ? [resource.id] : [],
-    party_size: request.party_size ?? 1,
+    party_size,
     booking_unit: service.booking_unit,
+    quote_request_id: request.id,
+    quote_amount_cents: request.quote!.amount_cents,
+    ...span,
+  }
+}
+
+function stayOf(diary: Diary, service: Service, request: QuoteRequest, body: Fields) {
+  const {details, party_size} = request
+  body.all.date_from ??= details?.date_from
+  body.all.date_to ??= details?.date_to
+  // For more people than usual its seller has made an exception.
+  const party = Math.min(party_size ?? 1, service.capacity)
+  return daysOfStay(diary, service, body, {party_size: party, asked: []})
+}
+
+function hourOf(diary: Diary, service: Service, request: QuoteRequest, body: Fields): Span {
+  const {proposed_at, preferred_at, party_size} = request
+  const ahead = [body.textOr('starts_at', null), proposed_at, preferred_at].find(
+    time => time && !isDay(time) && Date.parse(time) > Date.now(),
+  )
+  const from = Date.parse(ahead ?? nextFree(diary, service))
+  const to = from + service.duration_minutes * 60_000
+  const free = freeAt(diary, service, {from, to, party: party_size ?? 1})
+  if (free === undefined) throw taken('This time was just taken')
+  return {
+    starts_at: new Date(from).toISOString(),
+    ends_at: new Date(to).toISOString(),
+    resource_ids: free ? [free.id] : [],
     date_from: null,
     date_to: null,
-    ...priced,
   }
 }
 

@@ -118,6 +118,16 @@ test('who serves in two shops has one calendar, and who leaves one leaves their 
   expect(diary.resourcesFor(service.id)).toEqual([owner])
 })
 
+test('what was booked before anybody was named takes the time of whoever does it now', () => {
+  const beard = {...service, id: 'beard'}
+  diary.services.set(beard.id, beard)
+  book(diary, taken({service_id: beard.id, starts_at: at('09:00'), ends_at: at('10:00')}))
+  expect(times()).toHaveLength(3)
+  const about = {id: 'Ali', name: 'Ali', seller_did: SELLER, skills: [service.id, beard.id]}
+  diary.resources.set('Ali', newResource(about))
+  expect(times()).toEqual([['10:00', 1]])
+})
+
 test.each(['Europe/Paris', 'America/New_York'])(
   'a day off that is written in %s closes that day alone',
   zone => {

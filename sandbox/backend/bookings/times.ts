@@ -66,13 +66,7 @@ const isAt = (one: Taken, service: Service, place: Place) =>
   place ? one.resource_ids.includes(place.id) : one.service_id === service.id
 
 /** How many more can come at a time: those of the same hour share it. */
-export function placesLeft(
-  service: Service,
-  place: Place,
-  taken: Taken[],
-  from: number,
-  to: number,
-) {
+function placesLeft(service: Service, place: Place, taken: Taken[], from: number, to: number) {
   const {buffer_before_minutes, buffer_after_minutes, travel_buffer_minutes} = service
   const gap = (buffer_before_minutes + buffer_after_minutes + travel_buffer_minutes) * MINUTE
   let left = service.capacity
@@ -84,6 +78,31 @@ export function placesLeft(
     left -= one.party_size
   }
   return Math.max(0, left)
+}
+
+type Named = {from: number; to: number; party?: number; among?: string[]}
+
+/**
+ * Where there is room at a time that somebody named: between two others, and outside the opening hours, too. Null is the
+ * store itself; nothing where all of it is taken.
+ */
+export function freeAt(
+  diary: Diary,
+  service: Service,
+  {from, to, party = 1, among = []}: Named,
+): Place | undefined {
+  const atOnce = {
+    ...service,
+    buffer_before_minutes: 0,
+    buffer_after_minutes: 0,
+    travel_buffer_minutes: 0,
+  }
+  // For more people than usual its seller has made an exception.
+  const room = Math.min(party, service.capacity)
+  const taken = diary.taken()
+  return placesFor(diary, service)
+    .filter(place => !among.length || among.includes(place?.id ?? ''))
+    .find(place => placesLeft(atOnce, place, taken, from, to) >= room)
 }
 
 type Slot = {

@@ -3,6 +3,7 @@ import {readServiceArchetype} from '@/lib/bookings/api/archetype'
 import {
   addResourceSkill,
   createResource,
+  listResourceSkills,
   listResources,
   listResourcesForService,
   type Resource,
@@ -10,10 +11,11 @@ import {
 } from '@/lib/bookings/api/resources/resources'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {getOwnService, listServices} from '@/lib/bookings/api/services/services'
-import {placeZoneOf} from '@/lib/bookings/place-zone'
+import {shopZoneOf} from '@/lib/bookings/place-zone'
 import {getProjects, type Project} from '@/lib/business/api/projects'
 import {isKitchen} from '@/lib/business/kind'
 import {isOfProject} from '@/lib/business/shop-project'
+import {getStoreProfile} from '@/lib/shop/api/store'
 import {getTeam} from '@/lib/team/api/team'
 import {isOwner} from '@/lib/team/members'
 import {logger} from '@/logger'
@@ -22,14 +24,16 @@ import {currentAccount} from '@/state/session/current-account'
 
 const isOwn = ({sellerDid}: Service) => sellerDid === currentAccount.get()?.did
 
-/** Whether somebody has to do it, and nobody does. A table, a room or a machine can be had by the hour, too. */
-async function lacksSomebody(service: Service, projects: Project[]) {
+/** Whether somebody has to do it. A table, a room or a machine can be had by the hour, too. */
+export function needsSomebody(service: Service, projects: readonly Project[]) {
   const {bookingUnit, requiredResourceKinds: kinds} = readServiceArchetype(service)
   if (bookingUnit !== 'slot' || (kinds.length && !kinds.includes('staff'))) return false
   const isOf = ({id}: Project) => isOfProject(id, projects, service.projectId)
-  if (projects.some(one => isKitchen(one) && isOf(one))) return false
-  return !(await listResourcesForService(service.id)).length
+  return !projects.some(one => isKitchen(one) && isOf(one))
 }
+
+const lacksSomebody = async (service: Service, projects: readonly Project[]) =>
+  needsSomebody(service, projects) && !(await listResourcesForService(service.id)).length
 
 /** As whom its seller is booked, in each business as another one. Who has only sold things so far is nobody yet. */
 async function ownerOf(service: Service, staff: Resource[]) {
@@ -39,9 +43,24 @@ async function ownerOf(service: Service, staff: Resource[]) {
   const known = own.find(one => one.projectId === projectId) ?? own[0]
   if (known || !isOwn(service)) return known
   const name = (await getTeam()).find(isOwner)?.displayName
-  const timezone = placeZoneOf({}, active) ?? readTimeZone()
+  const store = await getStoreProfile(sellerDid).catch(() => null)
+  const timezone = shopZoneOf(active, store) ?? readTimeZone()
   const who = {staffDid: sellerDid, linkedDid: sellerDid, timezone}
   return createResource({kind: 'staff', name, ...who})
+}
+
+/** Gives as whom they do the first of them. */
+async function giveToOwner(services: readonly Service[], staff: readonly Resource[]) {
+  const known = [...staff]
+  const owners: string[] = []
+  for (const service of services) {
+    const owner = await ownerOf(service, known)
+    if (!owner) return
+    if (!known.includes(owner)) known.push(owner)
+    await addResourceSkill(owner.id, service.id)
+    owners.push(owner.id)
+  }
+  return owners[0]
 }
 
 /** What else its seller has on sale that nobody does, as far as the second one: nobody has to know of more. */
@@ -70,22 +89,32 @@ export const entrust = (serviceId: string) =>
     const service = await getOwnService(serviceId)
     const {sellerDid, status} = service
     if (status !== 'active') return
+    const [projects, able] = await Promise.all([
+      isOwn(service) ? getProjects() : [],
+      listResourcesForService(serviceId),
+    ])
     if (readServiceArchetype(service).bookingUnit === 'night') {
-      const able = await listResourcesForService(serviceId)
       const own = able.filter(({staffDid}) => staffDid === sellerDid)
       await Promise.all(own.map(({id}) => removeResourceSkill(id, serviceId)))
     }
-    const projects = isOwn(service) ? await getProjects() : []
-    if (!(await lacksSomebody(service, projects))) return
+    if (able.length || !needsSomebody(service, projects)) return
     // Whoever has left was named once.
     const staff = await listResources({kind: 'staff', sellerDid, includeInactive: true})
     const others = staff.length ? [] : await othersWithoutAnybody(service, projects)
     if (others.length > 1) return
-    const owner = await ownerOf(service, staff)
-    if (!owner) return
-    for (const {id} of [service, ...others]) await addResourceSkill(owner.id, id)
-    return owner.id
+    return await giveToOwner([service, ...others], staff)
   }).catch(error => {
     // It is sold all the same.
     logger.warn('A service was not entrusted', {safeMessage: String(error)})
   })
+
+/** Its seller says that they do it all themselves. */
+export const takeOn = (services: readonly Service[]) =>
+  inTurn('', async () => giveToOwner(services, await listResources({kind: 'staff'})))
+
+/** What the seller does of a shop in which nobody else was named; nothing where somebody was. */
+export async function doneByOwner(): Promise<string[] | null> {
+  const staff = await listResources({kind: 'staff'})
+  if (staff.some(({staffDid, sellerDid}) => staffDid !== sellerDid)) return null
+  return (await Promise.all(staff.map(({id}) => listResourceSkills(id)))).flat()
+}

@@ -19,7 +19,7 @@ const {useServiceQuery} = await import('@/state/bookings/queries/services/servic
 const {useQuoteRequestsQuery} = await import('@/state/quotes/queries/quotes')
 const {usePaidQuotes} = await import('@/state/bookings/paid-holds')
 const {account} = await import('@/storage')
-const {useAccept} = await import('./useAccept')
+const {offerOf, useAccept} = await import('./useAccept')
 
 const QUOTE = 'quote-gate'
 const GOOD_CARD = '4242 4242 4242 4242'
@@ -159,6 +159,28 @@ test('a price that is still valid books no time that has passed', async () => {
   await press()
   expect([sent(/accept$/), bookings().length]).toEqual([0, 0])
   asked.preferred_at = preferred_at
+})
+
+test('a time that somebody else has by now is told as taken, until another one is proposed', async () => {
+  const asked = diary.quotes.get(QUOTE)!
+  const starts_at = asked.preferred_at!
+  const ends_at = new Date(Date.parse(starts_at) + 3600_000).toISOString()
+  const [any] = diary.bookings.values()
+  const about = {id: 'first', service_id: 'murals', resource_ids: [], status: 'confirmed'}
+  diary.bookings.set('first', {...any!, ...about, starts_at, ends_at})
+  const {app, press} = await open()
+  preview.cardSheet = GOOD_CARD
+  await press()
+  expect([Object.values(app.now.lost), bookings(), asked.status]).toEqual([['taken'], [], 'quoted'])
+  expect(app.now.lost[offerOf(app.now.request!)]).toBe('taken')
+  asked.proposed_at = ends_at
+  await press()
+  await app.find(({request}) => request?.proposedAt)
+  expect(app.now.lost[offerOf(app.now.request!)]).toBeUndefined()
+  await press()
+  expect(bookings()).toHaveLength(1)
+  asked.proposed_at = null
+  diary.bookings.delete('first')
 })
 
 test('a closed card sheet gives the time back; the price can be paid later', async () => {

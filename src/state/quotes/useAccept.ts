@@ -1,9 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
+import {useState} from 'react'
 import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {backendDate} from '@/lib/api/mirvak/clock'
+import {isTimeTaken} from '@/lib/bookings/api/bookings'
 import {clearBookingExtras, registerBookingExtras} from '@/lib/bookings/api/holds'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {costsTheSame} from '@/lib/bookings/cost'
@@ -33,6 +35,11 @@ const dayIn = (request: QuoteRequest, name: 'date_from' | 'date_to') => {
 const termsOf = ({quote, proposedAt}: QuoteRequest) =>
   JSON.stringify([quote?.amountCents, quote?.currency, proposedAt])
 
+export const offerOf = (request: QuoteRequest) => `${request.id} ${termsOf(request)}`
+
+/** A time can be lost to somebody else, or have passed, while its price stands. */
+export type LostTime = 'taken' | 'passed'
+
 /** The service says how much of the price is due at once, and can say otherwise by now. */
 async function isDueAsSeen(queryClient: QueryClient, {serviceId, quote}: QuoteRequest) {
   const seen = queryClient.getQueryData<Service>(QK.services.detail(serviceId))
@@ -60,6 +67,18 @@ export function useAccept() {
   const release = useDeleteHoldMutation()
   const {checkoutBooking, finishBooking} = useBookingPaymentSheet()
   const {refetch} = useQuoteRequestsQuery({role: 'customer'})
+  const [lost, setLost] = useState<Readonly<Record<string, LostTime>>>({})
+
+  /** The card leads on to another time. Whoever has left the page only hears of it. */
+  const tellLost = (request: QuoteRequest, why: LostTime) => {
+    setLost(before => ({...before, [offerOf(request)]: why}))
+    if (isInSight()) return
+    const words =
+      why === 'taken'
+        ? t`This time is taken. Ask the seller for another one.`
+        : t`This time has passed. Ask the seller for another one.`
+    Toast.show(words, {type: 'warning'})
+  }
 
   const tellBooked = (bookingId: string) => {
     Toast.show(t`It is booked`, {type: 'success'})
@@ -96,11 +115,7 @@ export function useAccept() {
           type: 'warning',
         })
       }
-      if (isTooLate(request)) {
-        return Toast.show(t`This time has passed. Ask the seller for another one.`, {
-          type: 'warning',
-        })
-      }
+      if (isTooLate(request)) return tellLost(request, 'passed')
       const answer = await accept.mutateAsync({id, input: {timezone, dateFrom, dateTo}})
       if (answer.booking) return tellBooked(answer.booking.id)
       const {holdId, requiresPayment} = answer
@@ -134,6 +149,7 @@ export function useAccept() {
         Toast.show(t`Nothing was paid. The price still stands.`)
       }
     } catch (error) {
+      if (isTimeTaken(error)) return tellLost(request, 'taken')
       // The answer may be lost, and the time booked.
       const {bookingId} = (await settleWithin(LOOKS_FOR_MS, getQuoteRequest(id), null)) ?? {}
       if (bookingId) return tellBooked(bookingId)
@@ -146,5 +162,12 @@ export function useAccept() {
       void refetch()
     }
   }
-  return {isPaying: isBusy, onAccept: (request: QuoteRequest) => once(() => take(request))}
+  return {
+    isPaying: isBusy,
+    onAccept: (request: QuoteRequest) => once(() => take(request)),
+    /** By `offerOf`: another time that the seller proposes is another offer. */
+    lost,
+    /** It may be free again. */
+    forgetLost: () => setLost({}),
+  }
 }

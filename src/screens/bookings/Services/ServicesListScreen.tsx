@@ -41,6 +41,7 @@ import {NewServiceDialog} from './NewServiceDialog'
 import {ServiceItem} from './ServiceItem'
 import {ServicesEmpty} from './ServicesEmpty'
 import {findServices, inStatus, type StatusFilter} from './shape'
+import {WhoseTime} from './WhoseTime'
 
 const FILTERS: StatusFilter[] = ['all', 'active', 'draft', 'archived']
 const NONE: Service[] = []
@@ -142,6 +143,7 @@ export function ServicesListScreen() {
           ListHeaderComponent={
             <>
               {isOwn && <NoTimes sellerDid={storeDid} services={services} />}
+              {isOwn && !selection.isOn && <WhoseTime services={services} />}
               {isHosted && isOwn && services.length > 0 && !selection.isOn && !search.isOpen && (
                 <AddRow testID="addService" label={t`Add a service`} onPress={adding.open} />
               )}

@@ -22,6 +22,7 @@ import {dateFromKey, daysBetween, parseLocalDate} from '@/lib/days'
 import {paidTimeWords} from '@/lib/money/payment-words'
 import {agreedOf} from '@/lib/orders/agreed'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
+import {stayOf} from '@/lib/quotes/offer'
 import {isAcceptedUnbooked, quoteSellerName} from '@/lib/quotes/quotes'
 import {soonText} from '@/lib/strings/dates'
 import {inReadingOrder} from '@/lib/strings/reading-order'
@@ -29,6 +30,7 @@ import type {PaidHold} from '@/state/bookings/paid-holds'
 import {type PlaceZone, usePlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {useServiceQuery} from '@/state/bookings/queries/services/services'
 import {useOpenChat} from '@/state/messages/useOpenChat'
+import type {LostTime} from '@/state/quotes/useAccept'
 import {useBuyerQuoteStatus} from '@/state/quotes/useQuoteStatus'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useHouseOf, useWay} from '@/state/shop/house'
@@ -40,6 +42,8 @@ interface Props {
   request: QuoteRequest
   /** A time for it is paid and not booked yet. */
   paid?: PaidHold
+  /** Its time can't be had any more. */
+  lost?: LostTime
   /** Something is under way: a second step would cross it. */
   isBusy: boolean
   onAccept: (request: QuoteRequest) => void
@@ -53,7 +57,7 @@ export function MyQuoteCard(props: Props) {
   const {atoms} = useTheme()
   const {listed, row} = useReading()
   const navigation = useNavigationDeduped()
-  const {request, paid} = props
+  const {request, paid, lost} = props
   const {id, serviceId, serviceTitle, sellerAvatar, description, photos, status, bookingId} =
     request
   const title = serviceTitle || t`Service`
@@ -113,7 +117,7 @@ export function MyQuoteCard(props: Props) {
       </View>
       <LayoutAnimationConfig skipEntering>
         <Animated.View
-          key={`${status} ${bookingId} ${paid?.isRefused ?? !!paid}`}
+          key={`${status} ${bookingId} ${lost} ${paid?.isRefused ?? !!paid}`}
           entering={FadeIn.duration(CHANGE_MS)}
           style={a.gap_md}
         >
@@ -242,7 +246,9 @@ function Steps(props: Props) {
       </View>
     )
   }
-  if (status === 'quoted' || isAcceptedUnbooked(request)) return <Offer {...props} />
+  if (status === 'quoted' || isAcceptedUnbooked(request)) {
+    return props.lost ? <AnotherTime {...props} lost={props.lost} /> : <Offer {...props} />
+  }
   // The seller can name another price.
   if (status === 'expired' || status === 'declined') return <ToSeller did={request.sellerDid} />
   return status === 'requested' ? (
@@ -295,6 +301,57 @@ function Offer({request, isBusy, onAccept, onDecline}: Props) {
       </View>
       {deposit && <PayNote paymentMode="deposit" />}
       <ToSeller did={request.sellerDid} />
+    </View>
+  )
+}
+
+/** The price stands, and its time doesn't: the seller proposes another one. The days of a stay are the guest's to choose. */
+function AnotherTime({request, lost, isBusy, onDecline}: Props & {lost: LostTime}) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const navigation = useNavigationDeduped()
+  const {sellerDid, serviceId, serviceTitle} = request
+  const title = serviceTitle || t`Service`
+  const chat = useOpenChat(sellerDid, undefined, t`Is there another time for “${title}”?`)
+  const isStay = stayOf(request) !== undefined
+  const isAccepted = isAcceptedUnbooked(request)
+  const label = isStay ? t`Choose other days` : t`Ask for another time`
+  const words = {
+    taken: isStay ? t`These days are taken.` : t`This time is taken.`,
+    passed: t`This time has passed.`,
+  }
+  return (
+    <View style={a.gap_md}>
+      <Text accessibilityLiveRegion="polite" style={[a.text_md, a.leading_snug]}>
+        {words[lost]}
+      </Text>
+      <View style={[row, a.flex_wrap, a.gap_sm]}>
+        <Button
+          label={label}
+          color="primary"
+          size="large"
+          disabled={isBusy || chat.isBusy}
+          onPress={() =>
+            // No seller changes the days of a stay, or what was accepted.
+            isStay || isAccepted ? navigation.navigate('BookService', {serviceId}) : chat.openChat()
+          }
+          style={[a.flex_grow, a.flex_shrink]}
+        >
+          <ButtonText>{label}</ButtonText>
+        </Button>
+        {!isAccepted && (
+          <Button
+            label={t`Decline`}
+            color="secondary"
+            size="large"
+            disabled={isBusy}
+            onPress={() => onDecline(request)}
+            style={a.flex_grow}
+          >
+            <ButtonText>{t`Decline`}</ButtonText>
+          </Button>
+        )}
+      </View>
     </View>
   )
 }

@@ -4,6 +4,8 @@ import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {useDialogControl} from '@/components/Dialog'
 import {OpenQuote_Stroke2_Corner0_Rounded as Quote} from '@/components/icons/OpenQuote'
+import {useNamed} from '@/components/kit/named'
+import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {List} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
@@ -14,18 +16,22 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {Surface} from '@/components/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {money} from '@/components/trade/money'
 import {NothingYet} from '@/components/trade/NothingYet'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
-import {sortQuoteRequests} from '@/lib/quotes/quotes'
+import {buyerQuoteStatus, quoteSellerName, sortQuoteRequests} from '@/lib/quotes/quotes'
+import {isolated} from '@/lib/strings/text'
 import {usePaidQuotes} from '@/state/bookings/paid-holds'
 import {
   useQuoteRequestsQuery,
   useSureDeclineQuoteMutation,
   useSureWithdrawQuoteMutation,
 } from '@/state/quotes/queries/quotes'
-import {useAccept} from '@/state/quotes/useAccept'
+import {offerOf, useAccept} from '@/state/quotes/useAccept'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useIsInSight} from '@/state/shell/in-sight'
 import type {ScreenProps} from '@/state/shell/navigation/params'
+import {tellNoticed, useChanges} from '@/state/shell/noticed'
 import {DeclineSheet} from './DeclineSheet'
 import {MyQuoteCard} from './MyQuoteCard'
 
@@ -38,13 +44,17 @@ export function MyQuotesScreen({route}: ScreenProps<'MyQuotes'>) {
   const query = useQuoteRequestsQuery({role: 'customer'})
   const {data, isError, isFetching, refetch} = query
   const paid = usePaidQuotes()
-  const {isPaying, onAccept} = useAccept()
+  const {isPaying, onAccept, lost, forgetLost} = useAccept()
   const {isBusy: isWithdrawing, once} = useOnce()
   const withdraw = useSureWithdrawQuoteMutation()
   const decline = useSureDeclineQuoteMutation()
   const sheet = useDialogControl()
   const [declined, setDeclined] = useState<QuoteRequest>()
-  const pull = usePull(refetch)
+  const pull = usePull(() => {
+    forgetLost()
+    return refetch()
+  })
+  useAnswersNoticed(data)
 
   const onWithdraw = (request: QuoteRequest) =>
     once(async () => {
@@ -86,6 +96,7 @@ export function MyQuotesScreen({route}: ScreenProps<'MyQuotes'>) {
             <MyQuoteCard
               request={item}
               paid={paid.get(item.id)}
+              lost={lost[offerOf(item)]}
               isBusy={isPaying || isWithdrawing}
               onAccept={onAccept}
               onDecline={request => {
@@ -97,7 +108,7 @@ export function MyQuotesScreen({route}: ScreenProps<'MyQuotes'>) {
           </View>
         )}
         // What a card shows beside its record.
-        extraData={[paid, isPaying, isWithdrawing]}
+        extraData={[paid, lost, isPaying, isWithdrawing]}
         headerOffset={head + a.pt_sm.paddingTop}
         contentContainerStyle={{paddingBottom: bottom}}
         initialScrollIndex={at > 0 ? at : undefined}
@@ -124,5 +135,32 @@ export function MyQuotesScreen({route}: ScreenProps<'MyQuotes'>) {
         onDecline={(id, reason) => decline.mutateAsync({id, reason})}
       />
     </Layout.Screen>
+  )
+}
+
+/** A seller's answer moves its request to another place in the list. */
+function useAnswersNoticed(requests: QuoteRequest[] | undefined) {
+  const {i18n} = useLingui()
+  const {listed} = useReading()
+  const named = useNamed()
+  useChanges(
+    requests,
+    (now, before) => {
+      const answers = now.flatMap(request => {
+        const {id, status, quote} = request
+        const last = before.find(one => one.id === id)
+        // Only a request that waits is declined by its seller.
+        const isAnswer =
+          last?.status === 'requested'
+            ? status === 'quoted' || status === 'declined'
+            : status === 'quoted' && !!last && offerOf(last) !== offerOf(request)
+        if (!isAnswer) return []
+        const price = quote && money(quote.amountCents / 100, quote.currency)
+        const answer = price ?? buyerQuoteStatus(request, i18n).label
+        return [named(isolated(quoteSellerName(request, i18n)), answer)]
+      })
+      if (answers.length) tellNoticed(listed(answers), false, {type: 'info', duration: 8000})
+    },
+    useIsInSight(),
   )
 }

@@ -5,24 +5,32 @@ import {useServicesQuery} from '@/state/bookings/queries/services/services'
 import {useAllSellerBookings} from '@/state/orders/queries/sales/lists'
 import {useQuoteRequestsQuery} from '@/state/quotes/queries/quotes'
 
-/** What the shop has taken on, or offered somebody else, for that moment: the backend minds neither. */
-export function useBusyAt(at: string | undefined, {id, sellerDid}: QuoteRequest) {
+/**
+ * What the shop has taken on, or offered somebody else, for that moment. Where nobody else is free to do it, only the first
+ * who accepts is booked.
+ */
+export function useBusyAt(at: string | undefined, {id, sellerDid, serviceId}: QuoteRequest) {
   const enabled = !!at
   const {data: bookings = []} = useAllSellerBookings('confirmed,in_progress', enabled)
+  const {data: unconfirmed = []} = useAllSellerBookings('pending_confirmation', enabled)
   const {data: requests = []} = useQuoteRequestsQuery({role: 'seller', enabled})
   const {data: services = []} = useServicesQuery({enabled})
-  const time = Date.parse(at ?? '')
-  const booked = bookings.find(
+  const endOf = (start: number, ofService: string) => {
+    const {durationMinutes = 60} = services.find(service => service.id === ofService) ?? {}
+    return start + durationMinutes * MINUTE
+  }
+  const from = Date.parse(at ?? '')
+  const to = endOf(from, serviceId)
+  const booked = [...bookings, ...unconfirmed].find(
     ({bookingUnit, startsAt, endsAt}) =>
       bookingUnit !== 'night' &&
       bookingUnit !== 'day' &&
-      Date.parse(startsAt) <= time &&
-      time < Date.parse(endsAt),
+      Date.parse(startsAt) < to &&
+      from < Date.parse(endsAt),
   )
   const isThen = (one: QuoteRequest) => {
     const start = Date.parse(one.proposedAt ?? askedFor(one).at ?? '')
-    const {durationMinutes = 60} = services.find(service => service.id === one.serviceId) ?? {}
-    return start <= time && time < start + durationMinutes * MINUTE
+    return start < to && from < endOf(start, one.serviceId)
   }
   const offered = requests.find(
     one =>

@@ -29,7 +29,7 @@ export const quoteKeys = {
   detail: (id: string) => ['quote-requests', 'detail', id] as const,
 }
 
-const WHEN = {staleTime: STALE.SECONDS.FIFTEEN, isOwn: true}
+const WHEN = {staleTime: STALE.SECONDS.FIFTEEN, isOwn: true, refetchOnWindowFocus: true}
 const MOST = 200
 
 export const useQuoteRequestsQuery = ({role, enabled}: {role: QuoteRole; enabled?: boolean}) =>
