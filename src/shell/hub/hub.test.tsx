@@ -60,10 +60,10 @@ test('a page can take the circle’s press, and an open ask window comes before 
   act(() => pages[1].setBackOverride(own))
   corner()
   act(() => setAskWindowMinimize(small))
-  noteTouch()
+  noteTouch({nativeEvent: {pageX: 200, pageY: 600}})
   corner()
   // The second of two quick taps would open what was before.
-  expect(renderHook(useCatchesTap).result.current).toBe(true)
+  expect(renderHook(useCatchesTap).result.current).toMatchObject({x: 200, y: 600})
   await wait(1000)
   expect([own, small].map(({mock}) => mock.calls.length)).toEqual([1, 1])
   expect(names()).toEqual(['home', 'ride'])

@@ -5,6 +5,7 @@ import Animated, {FadeIn, FadeInDown, FadeOut} from 'react-native-reanimated'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {PencilLine_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/PencilLine'
+import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
 import type {IconComponent} from '@/components/icons/template'
 import {FIELD_H} from '@/components/island/measures'
 import {useIslandPress} from '@/components/island/press'
@@ -14,6 +15,7 @@ import {Loader} from '@/components/Loader/Loader'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge} from '@/components/theme'
+import {openInMaps, type Spot} from '@/lib/places/open-in-maps'
 
 // What the steps of the hub's pages are drawn from: a ride, a meal, a day of driving.
 
@@ -97,23 +99,25 @@ interface DoneProps {
   value: string
   /** Goes back to this step. */
   onPress?: () => void
+  /** A place that stands: a press shows it on the map. */
+  spot?: Spot
 }
 
 /** A step that lies behind. */
-export function Done({label, value, onPress}: DoneProps) {
+export function Done({label, value, onPress, spot}: DoneProps) {
   const {t} = useLingui()
-  const {ink, muted} = useSheetTones()
+  const {ink, muted, accent} = useSheetTones()
   const press = useIslandPress()
   const {listed, row} = useReading()
   const isLarge = useIsTextLarge()
   return (
     <Pressable
-      {...press(onPress ?? (() => {}))}
+      {...press(onPress ?? (() => spot && openInMaps(spot)))}
       testID="hubStepDone"
-      disabled={!onPress}
+      disabled={!onPress && !spot}
       accessibilityRole="button"
       accessibilityLabel={listed([label, value])}
-      accessibilityHint={onPress ? t`Changes this` : ''}
+      accessibilityHint={onPress ? t`Changes this` : spot ? t`Shows it in your phone’s maps` : ''}
       style={({pressed}) => [row, a.align_center, a.gap_sm, styles.done, pressed && styles.pressed]}
     >
       <Check size="sm" fill={muted} />
@@ -126,7 +130,7 @@ export function Done({label, value, onPress}: DoneProps) {
           {value}
         </Text>
       </View>
-      {onPress && <Pencil size="xs" fill={muted} />}
+      {onPress ? <Pencil size="xs" fill={muted} /> : spot && <Pin size="sm" fill={accent} />}
     </Pressable>
   )
 }

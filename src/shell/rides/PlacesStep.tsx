@@ -16,7 +16,7 @@ import {useLastDrivers} from '@/state/rides/last-ride'
 import {findRider} from '@/state/rides/start'
 import {ChoosePlace} from '../hub/ChoosePlace'
 import {PickChips} from '../hub/picks'
-import {Done, Heads, SecondAction} from '../hub/pieces'
+import {Done, Heads, Note, SecondAction} from '../hub/pieces'
 import {useBackTo} from '../hub/useBackTo'
 import {WriteTo} from '../hub/WriteTo'
 import {BookedThen} from './BookedThen'
@@ -30,7 +30,7 @@ import {useRideWords} from './useRideWords'
 export function PlacesStep({flow, ride, centre}: StepProps & {centre: Point}) {
   const {t} = useLingui()
   const {step, pickup, drop, isEditing, error} = ride
-  const wordsOf = useRideWords(ride)
+  const wordsOf = useRideWords()
   const isFrom = step === 'from'
   const place = isFrom ? pickup : drop
   const choose = (chosen: RidePlace) =>
@@ -146,6 +146,25 @@ function Kept({place: {label, lat, lng, from}}: {place: RidePlace}) {
   return <SavePlaceOffer place={{label, lat, lng, from}} />
 }
 
+/** By then somebody can be anywhere: the driver comes to where they stand now only if they know it. */
+function FromHere({flow, ride: {pickup}}: StepProps) {
+  const {t} = useLingui()
+  const wordsOf = useRideWords()
+  if (pickup?.from !== 'device') return null
+  const place = wordsOf(pickup)
+  return (
+    <Note
+      title={t`You will be picked up where you are now`}
+      line={place === pickup.label && pickup.isUnnamed ? undefined : place}
+      action={{
+        label: t`Choose another place`,
+        hint: t`Changes where you are picked up`,
+        onPress: () => flow.set({step: 'from', isEditing: true}),
+      }}
+    />
+  )
+}
+
 /** Now, at one of the next times, or at any other. */
 function AskDrivers({flow, ride}: StepProps) {
   const {t, i18n} = useLingui()
@@ -190,6 +209,7 @@ function AskDrivers({flow, ride}: StepProps) {
         place={ride.pickup}
         at={[...times, ...(later ? [later] : [])].map(time => time.toISOString())}
       />
+      {later && <FromHere flow={flow} ride={ride} />}
       <BookedThen at={later?.toISOString()} />
       <BigAction
         testID="hubRideAsk"

@@ -7,9 +7,10 @@ import {OpenAsOther} from '@/components/notifications/OpenAsOther'
 import {PhonesClocks} from '@/components/places/PhonesClocks'
 import {useSilence} from '@/components/rides/useSilence'
 import {atoms as a} from '@/components/theme'
+import {savedPlace} from '@/lib/rides/places'
 import {soonText} from '@/lib/strings/dates'
 import {type BookedRide, useBookedRides} from '@/state/rides/booked'
-import {useBookedPickup} from '@/state/rides/pickup-zone'
+import {useBookedWay} from '@/state/rides/booked-way'
 import type {HubPages} from '@/state/shell/hub/entries'
 import {useHubPage} from '@/state/shell/hub/page'
 import {Note, SecondAction, Step, Working} from '../hub/pieces'
@@ -17,7 +18,7 @@ import {CancelRide} from './CancelRide'
 import {OnTheWay} from './OnTheWay'
 import {PlacesStep} from './PlacesStep'
 import type {StepProps} from './props'
-import {Arrived, Drivers, Finding, Nobody, NoneOnline, Scheduled, Watching} from './steps'
+import {Arrived, Drivers, Finding, Nobody, NoneOnline, Scheduled, Watching, WayRows} from './steps'
 import {useHomeOffer} from './useHomeOffer'
 import {useRide} from './useRide'
 
@@ -127,11 +128,15 @@ function Kept({flow, ride}: StepProps) {
 
 function Booked({ride: {id, at}, onDrop}: {ride: BookedRide; onDrop: () => void}) {
   const {t, i18n} = useLingui()
-  const pickup = useBookedPickup(id)
+  const way = useBookedWay(id)
+  const [pickup, drop] = [way?.pickup, way?.drop].map(place =>
+    savedPlace(place, t`The place on the map`),
+  )
   const time = soonText(i18n, at)
   return (
     <View style={a.gap_sm}>
       <Note title={t`A ride is booked`} line={time} />
+      <WayRows pickup={pickup} drop={drop} isBooked />
       <PhonesClocks place={pickup} at={at ? [at] : []} />
       <CancelRide
         testID="hubRideDropScheduled"

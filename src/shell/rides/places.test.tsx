@@ -16,6 +16,7 @@ const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {createRideFlow} = await import('@/state/rides/flow')
 const {HubPageProvider} = await import('@/state/shell/hub/page')
 const {PlacesStep} = await import('./PlacesStep')
+const {WayRows} = await import('./steps')
 
 const RABAT = {lat: 34.02, lng: -6.83}
 const {did} = sandbox.accounts.amina
@@ -47,12 +48,14 @@ function Page() {
 const ask = () => fireEvent.click(screen.getByTestId('hubRideAsk'))
 
 /** Opens the step with both places, and chooses one of the times. */
-function choose(time: number) {
+function choose(time: number, from: 'saved' | 'device' = 'saved') {
   getMirvakApiClient().setAuth(did, backendToken(did))
   flow.set({
-    pickup: {label: 'Rue Souika', ...RABAT, from: 'saved'},
+    pickup: {label: 'Rue Souika', ...RABAT, from},
     drop: {label: 'Agdal', lat: 34.001, lng: -6.857, from: 'saved'},
     step: 'to',
+    isEditing: false,
+    scheduledFor: undefined,
   })
   const page = {depth: 0, isTop: true, back: vi.fn(), push: vi.fn(), setBackOverride: vi.fn()}
   render(
@@ -75,6 +78,31 @@ test('a booking that failed is repeated for the time that was chosen, and not fo
   ask()
   await expect.poll(() => flow.get().step).toBe('scheduled')
   expect(sandbox.road.requests.map(({status}) => status)).toEqual(['scheduled'])
+})
+
+test('who books for later reads that the driver comes to where they are now, and can choose another place', () => {
+  choose(0, 'device')
+  expect(screen.queryByText(/where you are now/)).toBeNull()
+  fireEvent.click(screen.getAllByRole('radio').at(1)!)
+  screen.getByText(/where you are now/)
+  fireEvent.click(screen.getByText('Choose another place'))
+  expect(flow.get()).toMatchObject({step: 'from', isEditing: true})
+  cleanup()
+  choose(1)
+  expect(screen.queryByText(/where you are now/)).toBeNull()
+})
+
+test('who has booked a ride sees on the map where it begins', () => {
+  const pickup = {label: 'The place on the map', isUnnamed: true, ...RABAT, from: 'device'} as const
+  render(
+    <QueryClientProvider client={new QueryClient()}>
+      <I18nProvider i18n={i18n}>
+        <WayRows pickup={pickup} isBooked />
+      </I18nProvider>
+    </QueryClientProvider>,
+  )
+  fireEvent.click(screen.getByTestId('hubStepDone'))
+  expect(preview.opened.at(-1)).toContain('34.02,-6.83')
 })
 
 test('a time that has passed on the open page is now', async () => {

@@ -24,6 +24,7 @@ import {isolated} from '@/lib/strings/text'
 import {useInboxAsk} from '@/state/messages/inbox-island/ask/useInboxAsk'
 import {useOfferPushSoon} from '@/state/notifications/push/usePushPrePrompt'
 import {DRIVE_WITH_MIRVAK_CONTEXT, driveWithMirvakAsk} from '@/state/rides/drive-with'
+import type {RideState} from '@/state/rides/next'
 import {Done, Heads, Note, SecondAction, Working} from '../hub/pieces'
 import {CancelRide} from './CancelRide'
 import type {StepProps} from './props'
@@ -32,27 +33,42 @@ import {WriteToDriver} from './WriteToDriver'
 
 /** Where from and where to, once both are said. Either can be changed as long as nobody drives. */
 export function Way({flow, ride, isFixed}: StepProps & {isFixed?: boolean}) {
-  const {t} = useLingui()
-  const {pickup, drop} = ride
-  const wordsOf = useRideWords(ride)
-  const edit = (step: 'from' | 'to') => () => {
-    flow.backTo(step)
+  const {pickup, drop, step} = ride
+  const edit = (to: 'from' | 'to') => {
+    flow.backTo(to)
     flow.set({isEditing: true})
   }
+  const isBooked = step === 'scheduled'
+  return (
+    <WayRows pickup={pickup} drop={drop} isBooked={isBooked} onEdit={isFixed ? undefined : edit} />
+  )
+}
+
+interface WayProps extends Pick<RideState, 'pickup' | 'drop'> {
+  isBooked: boolean
+  /** Without it a press shows the place on the map. */
+  onEdit?: (step: 'from' | 'to') => void
+}
+
+export function WayRows({pickup, drop, isBooked, onEdit}: WayProps) {
+  const {t} = useLingui()
+  const wordsOf = useRideWords({isBooked})
   return (
     <View>
       {pickup && (
         <Done
           label={t({message: 'From', context: 'A ride'})}
           value={wordsOf(pickup)}
-          onPress={isFixed ? undefined : edit('from')}
+          onPress={onEdit && (() => onEdit('from'))}
+          spot={pickup}
         />
       )}
       {drop && (
         <Done
           label={t({message: 'To', context: 'A ride'})}
           value={wordsOf(drop)}
-          onPress={isFixed ? undefined : edit('to')}
+          onPress={onEdit && (() => onEdit('to'))}
+          spot={drop}
         />
       )}
     </View>
@@ -354,7 +370,7 @@ export function Watching({flow, ride}: StepProps) {
 export function Arrived({ride, flow}: StepProps) {
   const {t, i18n} = useLingui()
   const [{fare, drop, chosen}] = useState(ride)
-  const wordsOf = useRideWords(ride)
+  const wordsOf = useRideWords()
   const price = fare && moneyText(fare.amount, fare.currency, i18n.locale).shown
   return (
     <>

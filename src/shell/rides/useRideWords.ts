@@ -4,13 +4,7 @@ import type {RidePlace} from '@/lib/rides/places'
 import {useSavedPlaces, useSavedPlaceTitle} from '@/state/places/saved'
 
 /** What a place of a ride is called. The map has no words for some that people have saved under a name. */
-export function useRideWords({
-  scheduledFor,
-  scheduled,
-}: {
-  scheduledFor?: string
-  scheduled?: object
-}) {
+export function useRideWords({isBooked = false} = {}) {
   const {t} = useLingui()
   const saved = useSavedPlaces()
   const titleOf = useSavedPlaceTitle()
@@ -19,6 +13,6 @@ export function useRideWords({
     const own = saved.find(place => isSameDoor(place, {lat, lng}))
     if (own) return titleOf(own)
     // By then they may be anywhere.
-    return from === 'device' && (scheduledFor || scheduled) ? t`The place on the map` : label
+    return from === 'device' && isBooked ? t`The place on the map` : label
   }
 }

@@ -6,7 +6,6 @@ import {
   type AskAnswer,
   hasOpenRequest,
   isNetworkTrouble,
-  type RoadState,
   readRoad,
   roadRefusal,
 } from '@/lib/rides/api/ride'
@@ -23,15 +22,6 @@ function troubleWords(error: unknown) {
   const other = msg`That did not work. Please try again.`
   return roadRefusal(error) ?? i18n._(isNetworkTrouble(error) ? offline : other)
 }
-
-/** Whether what was asked for is on the road. */
-const isAskedFor =
-  ({scheduledFor}: AskOptions) =>
-  (road: RoadState) => {
-    if (!scheduledFor) return runs(road)
-    const at = road.scheduled?.search?.scheduledFor ?? road.scheduled?.scheduled_for ?? ''
-    return Date.parse(at) === Date.parse(scheduledFor)
-  }
 
 /** Asks drivers for a ride, once, also where an answer is lost. */
 export function createAsking({hands, standing, now, set, tell, rest, isClosed, failLeft}: Core) {
@@ -77,10 +67,16 @@ export function createAsking({hands, standing, now, set, tell, rest, isClosed, f
     const isRiders = whileSamePerson()
     const found = known.from === 'device' && measuring ? await measuring : undefined
     if (!isCurrent() || !isRiders()) return
+    if (found && options.scheduledFor && found.label !== known.label) {
+      // The rider has agreed to another place.
+      const error = i18n._(msg`Your place has changed. Check where you will be picked up.`)
+      return tell({is: 'not asked', error})
+    }
     const pickup = found ?? known
     if (!isSecond) noteAsk(pickup.label, drop.label, options.offerPrice)
 
-    const answer = sendAsk({pickup: wirePlace(pickup), drop: wirePlace(drop), ...options})
+    const places = {pickup: wirePlace(pickup), drop: wirePlace(drop)}
+    const answer = sendAsk({...places, ...options}, {hasLeft: isClosed, pauses: standing.pauses})
     underway = answer
     try {
       const got = await answer
@@ -89,8 +85,9 @@ export function createAsking({hands, standing, now, set, tell, rest, isClosed, f
       if (got.request && !options.scheduledFor) void giveUpUnanswered(standing)
       if (isClosed()) {
         // Drivers are asked: the road shows it, now or with its next look.
-        if (got.request) return void renewLiveJob()
-        return void failLeft(i18n._(msg`No driver is online near you.`), () => false)
+        void renewLiveJob()
+        if (!got.request) void failLeft(i18n._(msg`No driver is online near you.`))
+        return
       }
       const at = got.search?.scheduledFor ?? options.scheduledFor ?? ''
       tell({is: 'asked', answer: got, at, time: at && hands.time(at)})
@@ -107,7 +104,9 @@ export function createAsking({hands, standing, now, set, tell, rest, isClosed, f
     isSecond: boolean,
     isCurrent: () => boolean,
   ): Promise<void> {
-    const tellLeft = () => void failLeft(troubleWords(error), isAskedFor(options))
+    // A booking has looked for its answer already.
+    const isLater = options.scheduledFor !== undefined
+    const tellLeft = () => void failLeft(troubleWords(error), isLater ? undefined : runs)
     if (isClosed()) return tellLeft()
     // The request may stand all the same, or stood before.
     if (isNetworkTrouble(error) || hasOpenRequest(error)) {
@@ -119,7 +118,7 @@ export function createAsking({hands, standing, now, set, tell, rest, isClosed, f
       if (isClosed()) return tellLeft()
       if (road && !isGivenUp(road) && runs(road)) {
         tell({is: 'road read', road})
-        if (!options.scheduledFor) void giveUpUnanswered(standing)
+        if (!isLater) void giveUpUnanswered(standing)
         return
       }
     }

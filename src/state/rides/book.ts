@@ -1,5 +1,6 @@
 import {whileSamePerson} from '@/base/account-scope'
 import type {MirvakApiClient} from '@/lib/api/mirvak/client'
+import {timeout} from '@/lib/async/wait'
 import {AbortError, kindOf} from '@/lib/errors/kinds'
 import {kmApart, pointIn} from '@/lib/places/label'
 import {
@@ -10,6 +11,7 @@ import {
   type RoadPlace,
   readRoad,
 } from '@/lib/rides/api/ride'
+import {PAUSES} from '@/lib/rides/limits'
 import {randomUUID} from '@/platform/random'
 import {currentAccount} from '@/state/session/current-account'
 import {unanswered} from './unanswered'
@@ -30,29 +32,33 @@ const isSameRide = (one: AskForRide, other: AskForRide) =>
 
 /** What is sent for a ride for later. Whoever asks again after a lost answer asks for the same one. */
 export function bookingOf(ask: AskForRide): AskForRide {
-  const before = unanswered.get()
-  const known = before && isSameRide(before, ask) ? before.requestKey : undefined
-  return {...ask, requestKey: known ?? randomUUID()}
+  const before = unanswered.get().find(booking => isSameRide(booking, ask))
+  return {...ask, requestKey: before?.requestKey ?? randomUUID()}
 }
 
 /** The keys of bookings that are on their way. */
 const underway = new Set<string | undefined>()
 
-/** The rider has heard that this one failed. It may be booked all the same. */
-export function failedBooking(): AskForRide | undefined {
-  const booking = unanswered.get()
-  return underway.has(booking?.requestKey) ? undefined : booking
-}
+/** The rider has heard that these failed. They may be booked all the same. */
+export const failedBookings = () =>
+  unanswered.get().filter(({requestKey}) => !underway.has(requestKey))
 
 /** A booked ride's fate is known, or it was given up: whoever asks for the same ride again books another one. */
-export function forgetBooking({requestKey}: AskForRide, did?: string) {
-  if (unanswered.get(did)?.requestKey === requestKey) unanswered.set(undefined, did)
+export const forgetBooking = ({requestKey}: AskForRide, did?: string) =>
+  unanswered.forget(one => one.requestKey === requestKey, did)
+
+const givenUp = new Set<string | undefined>()
+
+/** Nobody looks for the answer of a booking that the rider has given up. */
+export function giveUpBooking(booking: AskForRide) {
+  givenUp.add(booking.requestKey)
+  forgetBooking(booking)
 }
 
 /** Whether the backend may have done what it was asked for, though it did not say so. */
 export function mayBeDone(error: unknown) {
   const kind = kindOf(error)
-  return kind !== 'refused' && kind !== 'signed-out'
+  return kind !== 'refused' && kind !== 'signed-out' && kind !== 'too-fast'
 }
 
 /** Ends a booking whose answer was lost, if there is one. */
@@ -67,37 +73,58 @@ export async function withdraw(booking: AskForRide, client?: MirvakApiClient) {
   }
 }
 
+export interface Left {
+  /** Whoever has left the page waits for nothing: an answer is looked for until it comes. */
+  hasLeft: () => boolean
+  pauses?: number[]
+}
+
+/** Its key brings an answer that was lost, and books nothing twice. */
+async function sendBooking(
+  booking: AskForRide,
+  isWanted: () => boolean,
+  {hasLeft, pauses = PAUSES}: Left,
+): Promise<AskAnswer> {
+  for (const wait of [0, ...pauses]) {
+    try {
+      return await askForRide(booking)
+    } catch (error) {
+      if (!mayBeDone(error) || (wait && !hasLeft())) throw error
+      if (wait) await timeout(wait)
+      if (!isWanted()) throw error
+    }
+  }
+  return askForRide(booking)
+}
+
 /** Books a ride for later once, also when its answer is lost and the rider asks again. */
-export async function bookRide(booking: AskForRide): Promise<AskAnswer> {
+export async function bookRide(booking: AskForRide, left: Left): Promise<AskAnswer> {
   const isHere = whileSamePerson()
   const did = currentAccount.get()?.did
-  const before = failedBooking()
-  // Another one is wished in its place.
-  if (before && before.requestKey !== booking.requestKey) {
+  const {requestKey} = booking
+  for (const before of failedBookings()) {
+    if (before.requestKey === requestKey) continue
+    // Another one is wished in its place.
     await withdraw(before)
     forgetBooking(before, did)
     if (!isHere()) throw new AbortError()
   }
-  unanswered.set(booking, did)
-  underway.add(booking.requestKey)
+  unanswered.keep(booking, did)
+  underway.add(requestKey)
+  // Whoever has the phone by then booked nothing.
+  const isWanted = () => isHere() && !givenUp.has(requestKey)
   try {
-    const answer = await askForRide(booking).catch(error => {
-      // Whoever has the phone by then booked nothing.
-      if (kindOf(error) === 'offline' && isHere()) return askForRide(booking)
-      throw error
-    })
+    const answer = await sendBooking(booking, isWanted, left)
     forgetBooking(booking, did)
     return answer
   } catch (error) {
     if (!isHere() || !mayBeDone(error)) forgetBooking(booking, did)
     throw error
   } finally {
-    underway.delete(booking.requestKey)
+    underway.delete(requestKey)
   }
 }
 
 /** The rider sees that a ride is booked for then: it is theirs to keep. */
-export function keepBooked(at: string) {
-  const booking = unanswered.get()
-  if (Date.parse(booking?.scheduledFor ?? '') === Date.parse(at)) unanswered.set(undefined)
-}
+export const keepBooked = (at: string) =>
+  unanswered.forget(({scheduledFor = ''}) => Date.parse(scheduledFor) === Date.parse(at))

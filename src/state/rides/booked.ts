@@ -60,9 +60,11 @@ export function noteRequest({request, search}: RequestAnswer) {
   else bookedRides.forget(request.id)
 }
 
-/** The road names one of them alone: each of the others is asked for. */
-export function renewBooked({request: begun, scheduled}: RoadState) {
-  if (begun) bookedRides.forget(begun.id)
+/**
+ * The road names one of them alone: each of the others is asked for. One that has begun is told of as such before it
+ * goes from here.
+ */
+export function renewBooked({scheduled}: RoadState) {
   if (scheduled) bookedRides.keep(bookedOf(scheduled))
   const did = riderDid()
   const isRiders = whileSamePerson()

@@ -7,7 +7,7 @@ import {lastRide, noteLastDriver} from './last-ride'
 import {setLiveJob} from './live-job'
 import {followedOf, next, type RideEvent, type RideState, START} from './next'
 import {createPolling} from './polling'
-import {type Answered, renewRoad, withoutBlockedBids} from './renew'
+import {type Answered, awaitRoad, withoutBlockedBids} from './renew'
 
 /** What the flow does to the page, and in its name. */
 export interface RideHands {
@@ -128,8 +128,8 @@ export function createCore(hands: RideHands, {pollMs = POLL_MS, pauses}: Pace) {
     wait: waiting.start,
     isClosed: () => isClosed,
     /** For whoever has closed the page: they wait for nothing that failed, unless it stands on the road all the same. */
-    async failLeft(words: string, stands: (road: RoadState) => boolean) {
-      const road = await renewRoad()
+    async failLeft(words: string, stands?: (road: RoadState) => boolean) {
+      const road = stands && (await awaitRoad(isRiders, pauses))
       if (isRiders() && !(road && stands(road))) hands.onFailed(words)
     },
     close() {

@@ -176,6 +176,14 @@ test('a rider who comes back hours later is picked up where they are by then', a
   flow.set({pickup: PICKUP})
   await renewRider(flow)
   expect(flow.get().pickup).toBe(PICKUP)
+
+  // Nobody is fetched tomorrow from where they have not read that they are.
+  flow.set({pickup: {...old, label: 'Rue Souika'}})
+  void renewRider(flow)
+  await flow.askRoad({scheduledFor: inAnHour()})
+  expect(flow.get()).toMatchObject({step: 'to', error: expect.stringContaining('picked up')})
+  await flow.askRoad({scheduledFor: inAnHour()})
+  expect(flow.get().step).toBe('scheduled')
   Object.assign(preview, {place})
   permissions.location = before
 })
@@ -390,14 +398,42 @@ test.each<[string, object, {scheduledFor?: string}, string[]]>([
   const asked = flow.askRoad(options)
   await held.arrived
   flow.close()
-  sandbox.requests.length = 0
   held.letGo()
   await asked
-  await expect
-    .poll(() => sandbox.requests.some(({path}) => path.endsWith('/rides/road')))
-    .toBe(true)
-  await new Promise(resolve => setTimeout(resolve, 50))
+  await new Promise(resolve => setTimeout(resolve, 100))
   expect(hands.onFailed.mock.calls.flat()).toEqual(told)
+})
+
+test('the ways there and back are both booked, though the pages are closed and the answers keep getting lost', async () => {
+  const pages = [1, 2].map(() => ready())
+  const asked: Promise<void>[] = []
+  for (const [hours, {flow}] of pages.entries()) {
+    const held = faults.hold('*/rides/requests', {lose: true})
+    const scheduledFor = new Date(Date.now() + (hours + 2) * 3600_000).toISOString()
+    asked.push(flow.askRoad({scheduledFor}))
+    await held.arrived
+    flow.close()
+    faults.next('*/rides/requests', {lose: true, times: 2})
+    held.letGo()
+  }
+  await Promise.all(asked)
+  expect(pages.flatMap(({hands}) => hands.onFailed.mock.calls)).toEqual([])
+  expect(road.requests.map(({status}) => status)).toEqual(['scheduled', 'scheduled'])
+  expect(bookedRides.get()).toHaveLength(2)
+})
+
+test('a ride for now is no failure as long as nobody knows whether it runs', async () => {
+  const {flow, hands} = ready()
+  const held = faults.hold('*/rides/requests', {lose: true})
+  const asked = flow.askRoad()
+  await held.arrived
+  flow.close()
+  faults.next('*/rides/road', {drop: true, times: 2})
+  held.letGo()
+  await asked
+  await expect.poll(getLiveJob).toMatchObject({stage: 'searching'})
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(hands.onFailed).not.toHaveBeenCalled()
 })
 
 test('drivers who are being asked are no failure, though the next look at the road gets lost', async () => {
@@ -658,11 +694,13 @@ test('the way there and the way back are both told of, each until it begins or i
   await renewLiveJob()
   await expect.poll(told).toEqual([there, back])
 
+  // Also in front of who looks at the way back.
   const {flow, until} = page()
-  await startRide({flow, centre: async () => RABAT})
+  await startRide({flow, centre: async () => RABAT, requestId: back})
+  expect(flow.get().step).toBe('scheduled')
   road.requestOf(there!).status = 'open'
   await until('finding')
-  expect(told()).toEqual([back])
+  await expect.poll(told).toEqual([back])
 })
 
 const loseBooking = () => faults.next('*/rides/requests', {lose: true, times: 2})
@@ -803,7 +841,7 @@ test('a booked ride begins on a page that was opened later', async () => {
   expect(bookedRides.get()).toHaveLength(1)
   act('due')
   await until('finding')
-  expect(bookedRides.get()).toEqual([])
+  await expect.poll(() => bookedRides.get()).toEqual([])
 })
 
 test('a booked ride begins on the page that waits for it', async () => {
@@ -832,7 +870,7 @@ test('a ride for later that is asked for twice before its answer comes is one', 
 
 test('a booking that the rider has seen stays, also when its own answer is an error by then', async () => {
   const held = faults.hold('*/rides/requests', {lose: true, times: 2})
-  const {flow} = ready()
+  const {flow, hands} = ready()
   const asked = flow.askRoad({scheduledFor: inAnHour()})
   await held.arrived
   flow.close()
@@ -841,6 +879,7 @@ test('a booking that the rider has seen stays, also when its own answer is an er
   expect(bookedRides.get()).toHaveLength(1)
   held.letGo()
   await asked
+  expect(hands.onFailed).not.toHaveBeenCalled()
   later.set({pickup: PICKUP, drop: {...DROP, label: 'Home', lng: -6.82}})
   await later.askRoad()
   expect(goals()).toEqual(['Agdal: scheduled', 'Home: open'])

@@ -18,14 +18,21 @@ import {
   readRoad,
   roadRefusal,
 } from '@/lib/rides/api/ride'
-import {bookingOf, bookRide, failedBooking, forgetBooking, mayBeDone, withdraw} from './book'
+import {PAUSES} from '@/lib/rides/limits'
+import {
+  bookingOf,
+  bookRide,
+  failedBookings,
+  forgetBooking,
+  giveUpBooking,
+  type Left,
+  mayBeDone,
+  withdraw,
+} from './book'
 import {bookedRides, renewBooked} from './booked'
 import {getLiveJob, type LiveJob, setLiveJob} from './live-job'
 import {noteRide} from './may-ride'
 import {type Errand, givenUp} from './unanswered'
-
-/** After a failure it is tried again so much later. */
-const PAUSES = [2000, 10_000, 30_000]
 
 interface Options {
   /** Says that the driver may come all the same, and why the backend wants it so. */
@@ -172,17 +179,19 @@ async function giveUpAgain() {
 }
 
 /** Sends an ask. While it is on its way, what stands on the road may be its own. */
-export function sendAsk(ask: AskForRide): Promise<AskAnswer> {
+export function sendAsk(ask: AskForRide, left: Left): Promise<AskAnswer> {
   if (!ask.scheduledFor) return heard(askForRide(ask), ask)
   const booking = bookingOf(ask)
-  const answer = heard(bookRide(booking), ask)
+  const answer = heard(bookRide(booking, left), ask)
   bookings.set(answer, booking)
   return answer
 }
 
 async function heard(sent: Promise<AskAnswer>, ask: AskForRide): Promise<AskAnswer> {
-  asking++
-  asked++
+  // One for later never stands where one for now does.
+  const count = ask.scheduledFor ? 0 : 1
+  asking += count
+  asked += count
   const did = riderDid()
   try {
     const answer = await sent
@@ -201,7 +210,7 @@ async function heard(sent: Promise<AskAnswer>, ask: AskForRide): Promise<AskAnsw
     if (mayBeDone(error)) noteRide()
     throw error
   } finally {
-    asking--
+    asking -= count
   }
 }
 
@@ -259,7 +268,7 @@ export async function giveUpAsk(answer: Promise<AskAnswer>, given: Options, job 
   const options = {speaker: speakerForRider(), ...given}
   const booking = bookings.get(answer)
   // Its key names a booking, whatever else is asked for meanwhile.
-  if (booking) forgetBooking(booking)
+  if (booking) giveUpBooking(booking)
   else unknown.add(answer)
   /** What stands there is no longer what was given up. */
   const isPast = () => (isHere() ? !unknown.has(answer) : asked !== askedThen)
@@ -291,12 +300,13 @@ export async function giveUpAsk(answer: Promise<AskAnswer>, given: Options, job 
 
 /** Who rides now has heard before that a booking failed: it must not come on top. */
 export async function giveUpUnanswered(options: Options) {
-  const booking = failedBooking()
-  if (!booking) return
   const isHere = whileSamePerson()
-  forgetBooking(booking)
-  const failure = await insist(client => withdraw(booking, client), options)
-  if (failure && isHere()) options.onStands()
+  const withdrawn = failedBookings().map(booking => {
+    forgetBooking(booking)
+    return insist(client => withdraw(booking, client), options)
+  })
+  const failures = await Promise.all(withdrawn)
+  if (failures.some(Boolean) && isHere()) options.onStands()
 }
 
 /** Everything that the rider has running, without what they have given up. */
@@ -307,7 +317,7 @@ export async function readWantedRoad(): Promise<RoadState> {
   const {request: _request, ride: _ride, search: _search, bids: _bids, ...rest} = road
   const isUnwanted = unknown.size > 0 || isGivenUp(road)
   const scheduled = wasGivenUp(road.scheduled?.id) ? undefined : road.scheduled
-  if (isRiders()) renewBooked({request: road.request, scheduled})
+  if (isRiders()) renewBooked({scheduled})
   return {...(isUnwanted ? rest : road), scheduled}
 }
 

@@ -1,6 +1,8 @@
 import {whileSamePerson} from '@/base/account-scope'
+import {timeout} from '@/lib/async/wait'
 import {kindOf} from '@/lib/errors/kinds'
 import {isLiveRide, type RideBid, type RoadState, readRide} from '@/lib/rides/api/ride'
+import {PAUSES} from '@/lib/rides/limits'
 import {readIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {bookedRides} from './booked'
 import {isGivingUp, readWantedRoad} from './give-up'
@@ -55,6 +57,17 @@ export async function renewRoad(): Promise<RoadState | undefined> {
   } catch {
     // Without an answer the last one stays.
   }
+}
+
+/** The road once the backend answers, for somebody who has gone on and waits for nothing. */
+export async function awaitRoad(goesOn: () => boolean, pauses = PAUSES) {
+  let road = await renewRoad()
+  for (const wait of pauses) {
+    if (road || !goesOn()) break
+    await timeout(wait)
+    road = await renewRoad()
+  }
+  return road
 }
 
 /** Brings the live job up to date, or clears it when the errand is over. True once it is known that nothing runs. */

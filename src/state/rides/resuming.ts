@@ -81,7 +81,11 @@ export function createResuming(core: Core, {isUnderway}: Asking) {
       if (!isRunning && isBusy()) return true
       rest()
       tell({is: 'request opened', answer})
-      if (answer.request.status === 'scheduled') keepBooked(now().scheduled?.at ?? '')
+      if (answer.request.status === 'scheduled') {
+        keepBooked(now().scheduled?.at ?? '')
+        // Another one can begin before it.
+        if (bookedRides.get().length > 1) void awaitBooked()
+      }
       return true
     },
   }

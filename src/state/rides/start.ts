@@ -5,6 +5,7 @@ import {findPlaces, type Point} from '@/lib/places/geocode'
 import {labelAt, locate, YOUNG_MS} from '@/lib/places/here'
 import {pointIn} from '@/lib/places/label'
 import type {RidePlace} from '@/lib/rides/places'
+import {isHereNamed} from '@/lib/sentences/doors'
 import {hearTime} from '@/lib/sentences/hear'
 import {nameAndMore} from '@/lib/sentences/left'
 import {settleWithin} from '@/platform/settle'
@@ -96,6 +97,7 @@ export async function startRide({flow, to, centre, roadMs = ROAD_MS, ...params}:
     const [pickup, drop] = await Promise.all(
       (handover?.places ?? []).slice(0, 2).map(async ({text, lat, lng}) => {
         if (!text) return undefined
+        if (isHereNamed(text)) return locateRider(flow)
         const said: RidePlace = {label: text, lat, lng, from: 'search'}
         if (lat !== undefined && lng !== undefined) return said
         return (await lookUp(text, await centre()).catch(() => undefined)) ?? said

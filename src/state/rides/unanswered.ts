@@ -7,13 +7,19 @@ import {account} from '@/storage'
 
 const pathOf = (did = ownerNow()) => [did, 'unansweredRide']
 
-/**
- * The last ride for later that was asked for and has no answer. It may be booked, also once the app has started
- * anew.
- */
+const readBookings = list(readAskForRide)
+
+/** Rides for later that were asked for and have no answer. They may be booked, also once the app has started anew. */
 export const unanswered = {
-  get: (did?: string) => account.get(pathOf(did), readAskForRide),
-  set: (booking: AskForRide | undefined, did?: string) => account.set(pathOf(did), booking),
+  get: (did?: string) => account.get(pathOf(did), readBookings) ?? [],
+  keep(booking: AskForRide, did?: string) {
+    const others = unanswered.get(did).filter(one => one.requestKey !== booking.requestKey)
+    account.set(pathOf(did), [...others, booking])
+  },
+  forget(isOver: (booking: AskForRide) => boolean, did?: string) {
+    const others = unanswered.get(did).filter(one => !isOver(one))
+    account.set(pathOf(did), others.length ? others : undefined)
+  },
 }
 
 /** What a rider gives up: a request, or the ride that it has become. */
