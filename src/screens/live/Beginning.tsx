@@ -1,8 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useEffectEvent} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {LIVE} from '@/components/live/look'
+import {Waiting} from '@/components/live/Waiting'
 import * as Toast from '@/components/Toast'
 import {activeLive, isOn} from '@/state/live/active'
 import {useActiveStreamQuery, useStopStreamMutation} from '@/state/live/queries/streams'
@@ -49,14 +50,16 @@ export function Beginning({title, onStart, onPlay, onResume, onClose}: Props) {
       }
     })
 
+  // Once: what has to end for the game is no longer led here, and for a moment still runs.
+  const [isPlaying, setPlaying] = useState(false)
+  if (onPlay && isFetchedAfterMount && !isInWay && !isPlaying) setPlaying(true)
   const play = useEffectEvent(() => onPlay?.())
-  const isFree = isFetchedAfterMount && !isInWay
   useEffect(() => {
-    if (isFree) play()
-  }, [isFree])
+    if (isPlaying) play()
+  }, [isPlaying])
 
-  if (!isInWay) {
-    if (onPlay) return <View style={{flex: 1, backgroundColor: LIVE.night}} />
+  if (isPlaying || !isInWay) {
+    if (onPlay) return <Waiting busy />
     return <BeforeStart title={title} onStart={onStart} onClose={onClose} />
   }
   const close = {label: t`Close`, onPress: onClose}

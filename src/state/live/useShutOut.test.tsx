@@ -4,6 +4,7 @@ import type {RoomLine} from './lines'
 import {useShutOut} from './useShutOut'
 
 const remove = vi.hoisted(() => vi.fn(async (_: {did: string}) => {}))
+const welcome = vi.hoisted(() => new Set<string>())
 vi.mock('@/state/live/queries/chat', () => ({
   useBlockViewerMutation: () => ({mutateAsync: remove}),
 }))
@@ -17,7 +18,7 @@ vi.mock('@/state/live/queries/guests', () => ({
   }),
 }))
 vi.mock('@/state/people/queries/my-accounts/avoided', () => ({
-  useIsBlocked: () => (did: string) => did.startsWith('did:rude'),
+  useIsBlocked: () => (did: string) => did.startsWith('did:rude') && !welcome.has(did),
 }))
 afterEach(cleanup)
 
@@ -40,4 +41,13 @@ test('whom the host blocks is removed once, when they write or raise a hand', as
     'did:rude:writes',
     'did:rude:late',
   ])
+
+  // The host takes the block back, and blocks them again.
+  const next = () => rerender({isHost: true, lines: said})
+  welcome.add('did:rude:writes')
+  next()
+  welcome.clear()
+  remove.mockClear()
+  next()
+  expect(remove.mock.calls.map(([{did}]) => did)).toEqual(['did:rude:writes'])
 })

@@ -26,6 +26,9 @@ export function useShutOut(streamId = '', isHost: boolean, lines: readonly RoomL
   // Whoever could not be removed is heard again: with each new line it is tried anew.
   const said = unwanted.map(({did, id}) => `${did} ${id}`).join()
   useEffect(() => {
+    // Whom the host has welcomed again can be blocked a second time.
+    const still = new Set(unwanted.map(({did}) => `${streamId} ${did}`))
+    for (const key of removed.current) if (!still.has(key)) removed.current.delete(key)
     for (const {did} of unwanted) {
       const key = `${streamId} ${did}`
       if (removed.current.has(key)) continue

@@ -27,7 +27,7 @@ export interface KeptTable {
   private?: boolean
   /** A match ran there. */
   playing?: boolean
-  /** The chips that the person has put in for that match. */
+  /** The chips that the person has put in for that match, if the phone knows. */
   stake?: number
 }
 

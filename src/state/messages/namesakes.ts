@@ -21,9 +21,11 @@ export function useNamesakes(chats: readonly Chat[]) {
 }
 
 /** The handle of somebody in a chat, where their name doesn't tell who they are. */
-export function useTellingHandle(person: Parameters<typeof nameKey>[0]): string | undefined {
-  const isShared = shared.useValue(names => names.length > 0 && names.includes(nameKey(person)))
-  return isShared ? displayHandle(person.handle) : undefined
+export function useTellingHandle(person?: Parameters<typeof nameKey>[0]): string | undefined {
+  const isShared = shared.useValue(
+    names => names.length > 0 && !!person && names.includes(nameKey(person)),
+  )
+  return isShared ? displayHandle(person!.handle) : undefined
 }
 
 registerAccountReset('names of several chats', () => shared.set(NONE))

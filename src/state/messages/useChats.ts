@@ -6,7 +6,6 @@ import {
   useFirstConversations,
   useMirvakConversationsQuery,
 } from '@/state/messages/mirvak-chat/conversations'
-import {useNamesakes} from '@/state/messages/namesakes'
 import {useLeftConvos} from '@/state/messages/queries/left'
 import {useListConvosQuery} from '@/state/messages/queries/list'
 import {STALE} from '@/state/queries'
@@ -61,7 +60,6 @@ export function useChats(): Chats {
   const pages = data?.pages ?? []
   const convos = pages.flatMap(page => page.convos).filter(({id}) => !left.includes(id))
   const merged = mergeConversations(convos, ownChats ?? [])
-  useNamesakes(merged)
   const chats = hasNextPage ? withinPages(merged, pages.at(-1)?.convos) : merged
   const hasNetworkFailed = network.isError && !data
   const hasOwnFailed = own.isError && !ownData

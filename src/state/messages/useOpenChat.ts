@@ -4,10 +4,12 @@ import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {createConversation} from '@/lib/messages/api/conversations'
 import {logger} from '@/logger'
+import {useSession} from '@/state/session'
 import {useIsInSight} from '@/state/shell/in-sight'
 import {openInFront} from '@/state/shell/islands/open-from-island'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import * as Toast from '@/state/shell/toasts'
+import {keepDraft, readDraft} from './drafts'
 
 /** Finds the conversation with somebody, or begins it. */
 async function conversationWith(queryClient: QueryClient, did: string): Promise<string> {
@@ -36,12 +38,19 @@ function useOpening(did: string, show: (conversation: string) => void) {
   return {isBusy, openChat: () => once(open)}
 }
 
-/** Opens the conversation with somebody. What lies over the screen gives `leave`, which closes it first. */
-export function useOpenChat(did: string, leave = (go: () => void) => go()) {
+/**
+ * Opens the conversation with somebody. What lies over the screen gives `leave`, which closes it first. `words` stand there,
+ * to be sent or changed, unless somebody is writing something else.
+ */
+export function useOpenChat(did: string, leave = (go: () => void) => go(), words?: string) {
   const navigation = useNavigationDeduped()
   const isInSight = useIsHere(useIsInSight())
+  const writer = useSession().currentAccount?.did ?? ''
   return useOpening(did, conversation => {
     if (!isInSight()) return
+    if (words && !readDraft(writer, conversation).text) {
+      keepDraft(writer, conversation, {text: words})
+    }
     leave(() => navigation.navigate('MessagesConversation', {conversation}))
   })
 }

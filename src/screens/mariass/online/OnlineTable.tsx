@@ -66,7 +66,7 @@ export function OnlineTable(props: Props) {
   const {onFace, sheet: throwSheet} = useThrowing(online, names)
   const hasStake = useStakesPaid(table, me)
   const stake = table?.stake ?? 0
-  const paid = hasStake ? stake : 0
+  const paid = hasStake === undefined ? undefined : hasStake ? stake : 0
   useKeptSeat(online, me, paid)
 
   // A table at which one has sat is gone, and its code was right.
@@ -85,11 +85,7 @@ export function OnlineTable(props: Props) {
     if (isTaken) giveWay()
   }, [isTaken])
 
-  const {getUp, leave, leaveFor} = useLeave(online, {
-    me,
-    stake: hasStake === undefined ? undefined : paid,
-    onLeave,
-  })
+  const {getUp, leave, leaveFor} = useLeave(online, {me, stake: paid, onLeave})
   const hasSeat = !!table?.seats.some(({person}) => person?.did === me)
   useStakeRule(online, {hasSeat, getUp, onLeave})
 

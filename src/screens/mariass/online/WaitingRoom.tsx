@@ -120,7 +120,7 @@ function Waiting({
   const others = listed(
     seats.map(({person}) => person && person.did !== me && sayName(person.name ?? '')),
   )
-  const cloth = useNoticed(others && t`At the table: ${others}`)
+  const cloth = useNoticed(others ? t`At the table: ${others}` : t`Nobody else is at the table`)
   return (
     <>
       <Text accessibilityRole="header" style={styles.title}>

@@ -20,7 +20,9 @@ export function useWayTo() {
     const isWanted = latest.start()
     const plays = await playsAt(kept, me)
     if (!isWanted() || !isHere()) return
-    const answer = plays ? await question('players', kept.stake ?? 0) : 'leave'
+    // A match that began since then has taken the stake.
+    const stake = kept.playing ? kept.stake : undefined
+    const answer = plays ? await question('players', stake) : 'leave'
     if (answer && isWanted() && isHere()) go(answer === 'leave' ? code : kept.code)
   }
   return {leadTo, stop: latest.cancel}

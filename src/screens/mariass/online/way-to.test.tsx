@@ -43,12 +43,17 @@ test.each([
 test.each([
   [
     'names the chips that are lost',
-    500,
+    {playing: true, stake: 500},
     'The house plays on for you. Your 500 chips stay in the pot.',
   ],
-  ['names none where nothing was paid', undefined, 'The house plays on for you.'],
-])('the question on the way to another table %s', async (_, stake, body) => {
-  keepTable({code: 'SALT77', stake})
+  ['names none where nothing was paid', {playing: true, stake: 0}, 'The house plays on for you.'],
+  [
+    'knows of no sum where the match began since',
+    {playing: false, stake: 0},
+    'The house plays on for you. Chips that you have put in stay in the pot.',
+  ],
+])('the question on the way to another table %s', async (_, kept, body) => {
+  keepTable({code: 'SALT77', ...kept})
   const app = await openApp(leila, () => {
     useBackend()
     return useWayTo()

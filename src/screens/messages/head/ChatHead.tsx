@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
-import {View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {PreviewableUserAvatar} from '@/components/people/UserAvatar/PreviewableUserAvatar'
 import {ProfileBadge} from '@/components/people/VerificationCheck/ProfileBadge'
@@ -78,22 +78,23 @@ export function ChatHead({profile, moderation, isMirvak}: Props) {
             {name}
           </Text>
           <ProfileBadge profile={profile} />
+        </View>
+        <View style={[reading.row, a.align_center, a.gap_sm, a.self_stretch]}>
           {handle && (
-            <Text
-              numberOfLines={1}
-              style={[a.text_sm, a.leading_snug, a.flex_shrink, atoms.text_contrast_medium]}
-            >
+            <Text numberOfLines={1} style={[a.text_xs, styles.handle, atoms.text_contrast_medium]}>
               {handle}
             </Text>
           )}
+          {isReachable && (
+            <View style={a.flex_shrink}>
+              <MirvakPresenceOrHandle
+                otherUserDid={profile.did}
+                isMuted={isMuted}
+                isMirvak={isMirvak}
+              />
+            </View>
+          )}
         </View>
-        {isReachable && (
-          <MirvakPresenceOrHandle
-            otherUserDid={profile.did}
-            isMuted={isMuted}
-            isMirvak={isMirvak}
-          />
-        )}
       </View>
     </HeadFrame>
   )
@@ -109,3 +110,5 @@ const useOwnConvoWith = (did: string) =>
     const {id, type, members, rizazadConvoId, isPinned, isArchived, isMuted} = found
     return {id, type, members, rizazadConvoId, isPinned, isArchived, isMuted}
   })
+
+const styles = StyleSheet.create({handle: {flexShrink: 0, maxWidth: '60%'}})

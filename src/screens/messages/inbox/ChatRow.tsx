@@ -128,7 +128,7 @@ export function ChatRow({
             </Text>
             {badge}
             {handle && (
-              <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, a.flex_shrink, faint]}>
+              <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, styles.handle, faint]}>
                 {handle}
               </Text>
             )}
@@ -208,6 +208,8 @@ export function GroupFace({avatar, size = FACE}: {avatar?: string | null; size?:
 }
 
 const styles = StyleSheet.create({
+  /** The name is the same as another one's: it makes room first. */
+  handle: {flexShrink: 0, maxWidth: '50%'},
   dot: {position: 'absolute', top: 15, width: 7, height: 7, borderRadius: 4},
   badge: {
     position: 'absolute',

@@ -24,6 +24,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import type {ChatFilter} from '@/lib/messages/merge'
+import {useNamesakes} from '@/state/messages/namesakes'
 import {useSearchState} from '@/state/messages/queries/search'
 import {useChats} from '@/state/messages/useChats'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
@@ -43,6 +44,7 @@ type Props = Partial<ScreenProps<'Messages'>> & {embedded?: boolean; hub?: boole
 
 export function MessagesScreenInner({embedded, hub, route}: Props) {
   const chats = useChats()
+  useNamesakes(chats.chats)
   const search = useSearchState()
   const [filter, setFilter] = useState(() => filterIn(route?.params))
   const [isRefreshing, setRefreshing] = useState(false)

@@ -57,7 +57,7 @@ export function RoomLobby(props: Props) {
   const others = listed(
     people.map(({did, name, team}) => did !== me && team !== null && sayName(name ?? '')),
   )
-  useNoticed(others && t`At the table: ${others}`)
+  useNoticed(others ? t`At the table: ${others}` : t`Nobody else is at the table`)
   const ownSide = people.find(({did}) => did === me)?.team
   // Where one sat down, one's own name stands now: a second tap is not meant for it.
   useEffect(() => {

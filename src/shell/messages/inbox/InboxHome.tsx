@@ -17,6 +17,7 @@ import {
   useInboxSearch,
   useInboxTab,
 } from '@/state/messages/inbox-island/view-state'
+import {useNamesakes} from '@/state/messages/namesakes'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {openSpineNeeds} from '@/state/notifications/needs-you/open'
 import {useIsAudioActive} from '@/state/player/AudioPlayerProvider'
@@ -46,6 +47,7 @@ interface Props {
 export function InboxHome({isWhole, mostPeeks, onHeadHeight}: Props) {
   const {t} = useLingui()
   const data = useInboxData()
+  useNamesakes(data.chats.all)
   const news = useInboxNotifications()
   const tab = useInboxTab()
   const search = useInboxSearch()

@@ -19,8 +19,12 @@ function forgetTable(asked: string) {
 
 type Online = Pick<MariassOnline, 'table' | 'ended' | 'refused' | 'asked'>
 
-/** Remembers where the player has a seat, and the chips put in, so that the lobby leads back to it. */
-export function useKeptSeat({table, ended, refused, asked}: Online, me: string, stake: number) {
+/** Remembers where the player has a seat, and the chips put in if that is known, so that the lobby leads back to it. */
+export function useKeptSeat(
+  {table, ended, refused, asked}: Online,
+  me: string,
+  stake: number | undefined,
+) {
   const {code, owner, private: isPrivate} = table ?? {}
   const isSeated = !!table?.seats.some(({person}) => person?.did === me)
   const plays = isSeated && table?.phase === 'playing'

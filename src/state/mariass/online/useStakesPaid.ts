@@ -28,7 +28,8 @@ export function useStakesPaid(table: TableRecord | null, me: string): boolean | 
     const isKept = kept?.code === code && !(kept?.playing && kept.stake === 0)
     const wasHere = match.code === code || isKept
     const isSeated = !!table?.seats.some(({person}) => person?.did === me)
-    const isUnknown = isSeated && !match.code && kept?.code !== code
+    const isKnown = kept?.code === code && (!kept?.playing || kept.stake !== undefined)
+    const isUnknown = isSeated && !match.code && !isKnown
     const isMine = isUnknown ? undefined : wasHere && isSeated
     setMatch({code, phase, isMine: phase === 'playing' ? isMine : match.isMine})
   }

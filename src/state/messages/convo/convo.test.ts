@@ -11,6 +11,7 @@ const {resetAccountData} = await import('@/base/account-scope')
 const {MessagesEventBus} = await import('../events/bus')
 const {forgetUnsent, readUnsent} = await import('../unsent')
 const {readWire} = await import('@/lib/api/mirvak/wire')
+const {tellUnsent} = await import('../mirvak-chat/refusals')
 const {Convo} = await import('./convo')
 
 const SEND = 'chat.zudi.convo.sendMessage'
@@ -206,6 +207,25 @@ test('a conversation that is left sends on, and shows it once to who comes back'
   sending.letGo()
   await until(() => again.at('on my way')?.type === 'message')
   expect(textsOf(again.rows()).filter(text => text.startsWith('on my way'))).toHaveLength(1)
+})
+
+test('what fails is told, also to a writer who has left, but not what the open page tells', async () => {
+  const told: string[] = []
+  const stop = tellUnsent.fill(id => void told.push(id))
+  const talk = await openTalk()
+  const sending = sandbox.faults.hold(SEND, {status: 500})
+  talk.say('are you there?')
+  await sending.arrived
+  talk.close()
+  sending.letGo()
+  await until(() => told.length)
+  const again = await openTalk()
+  const body = {error: 'InvalidRequest', message: 'recipient has disabled incoming messages'}
+  sandbox.faults.next(SEND, {status: 400, body})
+  again.say('hello?')
+  await until(() => again.last(1)[0] === 'hello? (failed)')
+  expect(told).toEqual([convoId])
+  stop()
 })
 
 test('what was under way when the account was left is not asked for again', async () => {

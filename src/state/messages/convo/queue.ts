@@ -7,6 +7,7 @@ import {registerAccountReset} from '@/base/account-scope'
 import {isErrorMaybeAppPasswordPermissions, isNetworkError, kindOf} from '@/lib/errors/kinds'
 import {Logger} from '@/logger'
 import {isExpectedChatError} from '../events/errors'
+import {tellUnsent} from '../mirvak-chat/refusals'
 import {readUnsent, writeUnsent} from '../unsent'
 
 /** Failures after which the same message may well go out: no answer, or a service in trouble. */
@@ -215,6 +216,9 @@ export class SendQueue {
   private handleSendMessageFailure(ids: ReadonlySet<string>, error: unknown) {
     // The log has shown it meanwhile.
     if (!this.items.some(({id}) => ids.has(id))) return
+    // An open page tells by itself why nobody can write there.
+    const isTold = isXrpcError(error) && isClosed(error.message) && this.listeners.size > 0
+    if (!this.isLeft && !isTold) tellUnsent(this.convoId)
     const isRefused = isRefusedForItself(error)
     const isOld = ({id, wasRefused}: PendingMessage) => ids.has(id) && wasRefused
     if (isRefused && ids.size === 1 && this.items.some(isOld)) {

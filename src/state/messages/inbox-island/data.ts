@@ -46,6 +46,13 @@ export function useInboxData() {
   const left = useLeftConvos()
   const network = useListConvosQuery({refetchInterval: MESSAGE_SCREEN_POLL_INTERVAL})
   const own = useMirvakConversationsQuery()
+  const waitingChats = useWaitingChats()
+  const sales = useSellerOrdersFlat(undefined, isSeller)
+  const purchases = useBuyerOrdersFlat()
+  const needed = useNeedsYou()
+  const served = useBookingsQuery({role: 'seller', limit: MOST, enabled: isSeller})
+  const made = useBookingsQuery({role: 'buyer', limit: MOST})
+
   const convos = network.data?.pages.flatMap(page => page.convos) ?? []
   const merged = mergeConversations(
     convos.filter(({id}) => !left.includes(id)),
@@ -57,19 +64,12 @@ export function useInboxData() {
     return isWithBlocked(chat, did) ? {...row, preview: t`Blocked`, unread: 0} : row
   })
   const active = chats.filter(isActiveChat)
-  const waitingChats = useWaitingChats()
-
-  const sales = useSellerOrdersFlat(undefined, isSeller)
-  const purchases = useBuyerOrdersFlat()
   // The oldest waits longest, and is on no first page.
-  const waiting = toConfirmOf(useNeedsYou())
+  const waiting = toConfirmOf(needed)
   const orders = orderRows(
     isSeller ? [...waiting.orders, ...sales.orders.slice(0, MOST)] : [],
     purchases.orders.slice(0, MOST),
   )
-
-  const served = useBookingsQuery({role: 'seller', limit: MOST, enabled: isSeller})
-  const made = useBookingsQuery({role: 'buyer', limit: MOST})
   const newest = (isSeller && served.data?.bookings) || []
   const isNew = ({id}: Booking) => !waiting.bookings.some(one => one.id === id)
   const bookings = bookingRows(
@@ -80,6 +80,8 @@ export function useInboxData() {
     rows.filter(({needsYou}) => needsYou).length
   return {
     chats: {
+      /** Those that are put away, and requests, are among them. */
+      all: merged,
       rows: active,
       requests: chats.filter(({request}) => request).length,
       /** How many of them have something unread, as the bubble on Home counts them. */

@@ -31,6 +31,8 @@ export interface InboxChat {
   opensAs: string
   /** The conversation's page shows them until their profiles are there. */
   members: (Member & {name: string})[]
+  /** Between two: the other one. */
+  partner?: Member
 }
 
 type Member = Pick<ChatMember, 'did' | 'handle' | 'displayName' | 'avatar'>
@@ -54,6 +56,7 @@ export function chatRow(i18n: I18n, chat: Chat, reader: Reader): InboxChat {
     source: convo ? 'zudi' : 'mirvak',
     convoId: convo?.id ?? own?.id ?? '',
     opensAs: convo?.id ?? ((!isGroup && own?.rizazadConvoId) || own?.id) ?? '',
+    partner: isGroup ? undefined : other,
     members: members.map(member => ({...member, name: memberName(i18n, member)})),
   }
 }

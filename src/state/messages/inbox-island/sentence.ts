@@ -10,7 +10,7 @@ import {plainLetters} from '@/lib/sentences/words'
 export type SentenceWord = 'ride' | 'eat' | 'stay' | 'book' | 'see'
 
 export interface SentencePlace extends Partial<Point> {
-  /** That of one of the user's own places, "saved:…". Drivers read its address in place of its name. */
+  /** "here", or one of the user's own places, "saved:…". Drivers read its address in place of its name. */
   id?: string
   label: string
 }

@@ -100,6 +100,19 @@ test('a second try sends only what is not there yet, and makes no second story',
   expect(phone.dropped.sort()).toEqual(['photo', 'photo-1080'])
 })
 
+test('whoever is asked about one story discards no other that fails meanwhile', async () => {
+  sandbox.faults.next('/storage/*', {method: 'PUT', status: 403})
+  publish('first', 'image')
+  await hasFailed()
+  const {discard} = storyOnItsWay.get()!
+  sandbox.faults.next('/storage/*', {method: 'PUT', status: 403})
+  publish('second', 'image')
+  await expect.poll(() => storyOnItsWay.get()?.failed).toBe(2)
+  discard()
+  expect(phone.dropped).toContain('first')
+  expect(keptStories(amina.did)).toMatchObject([{story: {uri: 'second'}}])
+})
+
 test('a video of the library is made anew however small it is, and stays where it was', async () => {
   publish('taken', 'video')
   publish('picked', 'video', false)

@@ -60,11 +60,14 @@ function keep() {
 function tell() {
   if (!jobs.length) return storyOnItsWay.set(null)
   const progress = jobs.reduce((sum, job) => sum + job.progress, 0) / jobs.length
+  const failed = jobs.filter(({hasFailed}) => hasFailed)
+  // Whoever is asked about these decides about no other, and one of them may be on its way again.
+  const asked = () => failed.filter(job => job.hasFailed && jobs.includes(job))
   storyOnItsWay.set({
     progress,
-    failed: jobs.filter(({hasFailed}) => hasFailed).length,
-    retry: () => jobs.filter(({hasFailed}) => hasFailed).forEach(begin),
-    discard: () => jobs.filter(({hasFailed}) => hasFailed).forEach(drop),
+    failed: failed.length,
+    retry: () => asked().forEach(begin),
+    discard: () => asked().forEach(drop),
   })
 }
 

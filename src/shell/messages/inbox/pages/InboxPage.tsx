@@ -12,6 +12,7 @@ import {useTickEveryMinute} from '@/state/device/tick'
 import type {InboxData} from '@/state/messages/inbox-island/data'
 import {INBOX} from '@/state/messages/inbox-island/inbox'
 import type {InboxChat} from '@/state/messages/inbox-island/rows'
+import {useTellingHandle} from '@/state/messages/namesakes'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
 import {openChatRow} from '../open'
 import {Figure, Line} from './Line'
@@ -83,7 +84,8 @@ function ChatLine({chat}: {chat: InboxChat}) {
   const queryClient = useQueryClient()
   const timeAgo = useGetTimeAgo()
   const now = useTickEveryMinute()
-  const {name, avatar, group, preview, unread, time} = chat
+  const {name, avatar, group, preview, unread, time, partner} = chat
+  const handle = useTellingHandle(partner)
   return (
     <Line
       testID={`inboxChat-${chat.key}`}
@@ -95,7 +97,7 @@ function ChatLine({chat}: {chat: InboxChat}) {
         )
       }
       title={name}
-      second={preview}
+      second={[handle, preview]}
       isNew={unread > 0}
       end={
         <>

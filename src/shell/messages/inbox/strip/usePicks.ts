@@ -51,7 +51,7 @@ export function usePicks({slot, isSearching, found, here}: Options): StripPick[]
     place => place.label !== label && !own.some(({value}) => value?.label === place.label),
   )
   return [
-    ...(here ? [{key: 'here', label, pin: true, value: {label, ...here}}] : []),
+    ...(here ? [{key: 'here', label, pin: true, value: {id: 'here', label, ...here}}] : []),
     ...own,
     ...remembered.map(place => ({
       key: `known-${place.label}`,
