@@ -58,7 +58,8 @@ test('a story goes out once, however often it is pressed, and after a lost answe
     })
   await preview(page).waitFor({state: 'detached'})
   await page.getByRole('button', {name: 'Your story was not sent'}).click()
-  await press(page, 'Try again')
+  // A toast offers the same.
+  await page.getByRole('alertdialog').getByRole('button', {name: 'Try again'}).click()
   await expect.poll(() => made().length).toBe(2)
   const [first, second] = made()
   expect(second).toEqual(first)

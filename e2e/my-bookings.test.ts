@@ -96,6 +96,32 @@ test('where a deposit is due, the button of an offer says what the card sheet as
   await close()
 })
 
+test('whose time somebody else has by now is led to asking for another one', async () => {
+  const {diary} = sandbox
+  const {preferred_at} = diary.quotes.get('quote-gate')!
+  const [any] = diary.bookings.values()
+  diary.bookings.set('first', {
+    ...any!,
+    id: 'first',
+    service_id: 'murals',
+    resource_ids: [],
+    status: 'confirmed',
+    starts_at: preferred_at!,
+    ends_at: new Date(Date.parse(preferred_at!) + 3600_000).toISOString(),
+  })
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/quotes'})
+  const card = page.getByTestId('quote-quote-gate')
+  await card.getByRole('button', {name: /^Accept/}).tap()
+  await card.getByText('This time is taken.').waitFor()
+  await card.getByRole('button', {name: 'Ask for another time'}).tap()
+  const message = page.getByPlaceholder('Write a message')
+  await expect
+    .poll(() => message.inputValue())
+    .toBe('Is there another time for “A mural on your wall”?')
+  diary.bookings.delete('first')
+  await close()
+})
+
 test('a price is accepted once, and becomes one booking; another request is taken back', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/purchases'})
   await page.getByTestId('myPurchasesTabs').getByRole('tab', {name: 'Quotes'}).click()

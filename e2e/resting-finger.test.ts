@@ -74,6 +74,32 @@ test('two quick taps open a surface and press nothing on it, all over the app', 
   await close()
 })
 
+/** Panels that a tap beside them closes, and what lies behind that place. */
+const PANELS: readonly (readonly [path: string, opener: string, behind: string | RegExp])[] = [
+  ['/saved', 'postShareBtn', 'postText'],
+  ['/messages', 'convoMenu', /^chat-/],
+  ['/shop-home', 'addToShop', 'shareShop'],
+]
+
+test('two quick taps close a panel, and press nothing behind it', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: PANELS[0]![0]})
+  const hand = await finger(page)
+  for (const [turn, [path, id, behind]] of PANELS.entries()) {
+    if (turn) await follow(page, path)
+    const opener = shown(page, id)
+    const middle = await middleOf(shown(page, behind))
+    await opener.tap()
+    await expect.poll(() => isInFront(opener)).toBe(false)
+    await page.getByTestId('tapCatch').waitFor({state: 'detached'})
+    await hand.tapTwice(middle, PAUSES[turn]!)
+    await expect.poll(() => isInFront(opener), {message: `${id} after its panel`}).toBe(true)
+    // Whatever was pressed behind it would be there by then.
+    await page.waitForTimeout(600)
+    expect([id, await isInFront(opener)]).toEqual([id, true])
+  }
+  await close()
+})
+
 /** What is held, and what comes of it. */
 const HELD: readonly (readonly [path: string, id: string | RegExp, comes: string])[] = [
   ['/saved', 'likeBtn', '[role=menu]'],

@@ -18,7 +18,7 @@ import {openEmailDialog} from '@/state/account/email/dialog'
 import * as adultFlag from '@/state/age/adult-flag'
 import {rememberSignUp} from '@/state/age/birth-date'
 import {readScreen} from '@/state/analytics/navigation'
-import {ownConvoOnScreen} from '@/state/messages/current-convo'
+import {isConvoOnScreen} from '@/state/messages/current-convo'
 import {isSpineInboxOpen} from '@/state/messages/inbox-island/inbox'
 import {tellRefusal, tellUnsent} from '@/state/messages/mirvak-chat/refusals'
 import {tellCredited} from '@/state/money/store-purchases/tell-credited'
@@ -70,7 +70,7 @@ tellRefusal.fill(async (error, text) => {
 })
 
 tellUnsent.fill(conversation =>
-  tellNoticed(i18n._(msg`Your message was not sent`), ownConvoOnScreen.get() === conversation, {
+  tellNoticed(i18n._(msg`Your message was not sent`), isConvoOnScreen(conversation), {
     type: 'error',
     duration: 8000,
     action: {

@@ -64,10 +64,9 @@ export const price: Read<number> = value => {
   return known === undefined || known < 0 ? undefined : known
 }
 
-/** Three letters, whatever they stand for. */
-export const currency = only<string>(
-  value => typeof value === 'string' && /^[a-z]{3}$/i.test(value),
-)
+/** Three letters, whatever they stand for. Services write them small, too: two sums of one currency are one. */
+export const currency: Read<string> = value =>
+  typeof value === 'string' && /^[a-z]{3}$/i.test(value) ? value.toUpperCase() : undefined
 
 /** Services count things as they come and go, and can end up below nothing. */
 export const count: Read<number> = value => {

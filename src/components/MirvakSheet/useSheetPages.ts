@@ -10,6 +10,8 @@ export function useSheetPages<Page extends object | string>(open: boolean, first
     if (open) setPage(first)
   }
   // Another button may stand where the finger is: the second of two quick taps was not meant for it.
-  useLayoutEffect(catchSecondTap, [page])
+  useLayoutEffect(() => {
+    if (open) catchSecondTap()
+  }, [page])
   return [page, setPage as (page: Page) => void] as const
 }

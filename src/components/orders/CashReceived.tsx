@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Toast from '@/components/Toast'
 import {writePrice} from '@/lib/currency/currency'
+import {stepsToDelivered} from '@/lib/orders/cash'
 import {isolated} from '@/lib/strings/text'
 import type {Job} from '@/lib/team/api/jobs'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -37,7 +38,7 @@ export function CashReceived({order, job}: Props) {
     if (!isSure) return
     playHaptic('Medium')
     try {
-      await move({status: 'delivered'})
+      for (const status of stepsToDelivered(order)) await move({status})
       Toast.show(t`The order is delivered`, {type: 'success'})
     } catch (error) {
       tellRefusal(error, t`The order could not be moved on.`)

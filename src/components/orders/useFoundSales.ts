@@ -18,7 +18,7 @@ interface Options {
 
 /**
  * A shop's orders, and those that fit what was typed. A search reads on in a list of its own until there is a screenful,
- * or the one order whose number was typed.
+ * or the one order whose number was typed. So does a filter: much of a page can stand elsewhere.
  */
 export function useFoundSales({steps, words}: Options) {
   const buyerNameOf = useBuyerName()
@@ -47,6 +47,6 @@ export function useFoundSales({steps, words}: Options) {
   const isFound = found.some(({orderNumber}) => plainText(orderNumber ?? '') === number)
   const query = isSearching ? search : list
   const pages = withMore(query, {hasNextPage: query.hasNextPage && !(isSearching && isFound)})
-  useReadOn(pages, isSearching, found.length)
+  useReadOn(pages, isSearching || steps.length > 0, found.length)
   return {orders, found, query: pages}
 }

@@ -1,10 +1,11 @@
 import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {QueryClient, QueryClientProvider} from '@tanstack/react-query'
-import {cleanup, render, screen} from '@testing-library/react'
+import {act, cleanup, render, screen} from '@testing-library/react'
 import {afterAll, afterEach, beforeAll, expect, test, vi} from 'vitest'
 import {saleWhatsApp} from '@/lib/orders/message'
 import type {Sale} from '@/lib/orders/sale'
+import {preview} from '@/platform/preview'
 import type {Clocked} from '@/state/places/phones-zone'
 import {PhonesClocks} from './PhonesClocks'
 
@@ -21,13 +22,7 @@ beforeAll(() => {
 afterAll(() => void vi.unstubAllEnvs())
 afterEach(cleanup)
 
-test.each<[string, Clocked | undefined, boolean]>([
-  ['a shop in Tunis', 'Africa/Tunis', true],
-  ['a shop in Brussels', 'Europe/Brussels', false],
-  ['a kitchen in Tunis', {lat: 36.8, lng: 10.2}, true],
-  ['nobody knows where', {lat: null, lng: null}, false],
-  ['not loaded yet', undefined, false],
-])('in Paris, times for %s are told to be the phone’s: %s', async (_, place, isTold) => {
+const show = (place?: Clocked) =>
   render(
     <QueryClientProvider client={new QueryClient()}>
       <I18nProvider i18n={i18n}>
@@ -35,8 +30,25 @@ test.each<[string, Clocked | undefined, boolean]>([
       </I18nProvider>
     </QueryClientProvider>,
   )
+
+test.each<[string, Clocked | undefined, boolean]>([
+  ['a shop in Tunis', 'Africa/Tunis', true],
+  ['a shop in Brussels', 'Europe/Brussels', false],
+  ['a kitchen in Tunis', {lat: 36.8, lng: 10.2}, true],
+  ['nobody knows where', {lat: null, lng: null}, false],
+  ['not loaded yet', undefined, false],
+])('in Paris, times for %s are told to be the phone’s: %s', async (_, place, isTold) => {
+  show(place)
   if (isTold) await screen.findByText('Local time in Paris')
   else expect(screen.queryByText(/Local time/)).toBeNull()
+})
+
+test('whoever comes back to the app after a journey reads the town where they are', async () => {
+  show('Africa/Tunis')
+  await screen.findByText('Local time in Paris')
+  vi.stubEnv('TZ', 'Asia/Tokyo')
+  for (const state of ['background', 'active']) act(() => preview.appState.set(state))
+  await screen.findByText('Local time in Tokyo')
 })
 
 test('whoever comes to a shop in Tunis reads its hour, also when its seller writes from Paris', () => {

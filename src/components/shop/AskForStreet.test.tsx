@@ -1,4 +1,5 @@
 import {cleanup, fireEvent, render, screen, waitFor} from '@testing-library/react'
+import {useState} from 'react'
 import {afterAll, afterEach, expect, test} from 'vitest'
 import {startSandbox} from '../../../sandbox/server'
 
@@ -7,7 +8,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const persisted = await import('@/state/persisted')
 const {App, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
-const {AskForStreet} = await import('./AskForStreet')
+const {AskForStreet, useStreet} = await import('./AskForStreet')
 
 afterEach(() => {
   cleanup()
@@ -17,7 +18,16 @@ afterAll(() => sandbox.close())
 
 function Page({projectId}: {projectId?: string}) {
   useBackend()
-  return <AskForStreet projectId={projectId} />
+  const street = useStreet()
+  const [isOpen, setOpen] = useState(true)
+  return (
+    <>
+      <button type="button" onClick={() => setOpen(!isOpen)}>
+        Fold
+      </button>
+      {isOpen && <AskForStreet projectId={projectId} street={street} />}
+    </>
+  )
 }
 
 async function open(who: 'karim' | 'darnaji', projectId?: string) {
@@ -32,19 +42,25 @@ async function open(who: 'karim' | 'darnaji', projectId?: string) {
   return page
 }
 
-test('a street is put right, or taken back, where it was typed', async () => {
+test('a street is put right, or taken back, where it was typed, also after that was folded', async () => {
   const store = sandbox.studio.openStore(sandbox.accounts.karim.did)
   await open('karim')
-  const field = await screen.findByRole('textbox')
+  await screen.findByRole('textbox')
+  const fold = () => fireEvent.click(screen.getByRole('button'))
   for (const [typed, kept] of [
     ['12', '12'],
     ['12 rue du Port', '12 rue du Port'],
     ['', undefined],
   ]) {
+    const field = screen.getByRole('textbox')
     fireEvent.change(field, {target: {value: typed}})
     fireEvent.blur(field)
     await waitFor(() => expect(store.address || undefined).toBe(kept))
     expect(screen.getByRole('textbox')).toBe(field)
+    fold()
+    expect(screen.queryByRole('textbox')).toBeNull()
+    fold()
+    expect(screen.getByRole<HTMLInputElement>('textbox').value).toBe(typed)
   }
 })
 

@@ -15,11 +15,32 @@ import {useSession} from '@/state/session'
 import {useWay} from '@/state/shop/house'
 import {useStoreProfileQuery, useUpdateStoreProfileMutation} from '@/state/shop/queries/store'
 
+interface Street {
+  text: string
+  /** What the shop was told last. */
+  sent: string
+}
+
+/**
+ * For the form around `AskForStreet`, which keeps what is typed there: whoever folds that part away and comes back can put
+ * it right.
+ */
+export function useStreet() {
+  const {mutateAsync: save} = useUpdateStoreProfileMutation()
+  const [send] = useState(() => createLastWish(save))
+  const [typed, type] = useState<Street>()
+  return {typed, type, send}
+}
+
+interface Props extends Pick<Seller, 'projectId'> {
+  street: ReturnType<typeof useStreet>
+}
+
 /**
  * Stands beside a choice that brings people to the seller, and tells where they are sent. As long as that is a town alone,
  * it asks for the street, and sends what is typed whenever the field is left.
  */
-export function AskForStreet({projectId}: Pick<Seller, 'projectId'>) {
+export function AskForStreet({projectId, street}: Props) {
   const {t} = useLingui()
   const {textStart} = useReading()
   const {text_contrast_medium} = useTheme().atoms
@@ -29,29 +50,24 @@ export function AskForStreet({projectId}: Pick<Seller, 'projectId'>) {
   const shop = (projectId ? another : first) ?? undefined
   const own = {sellerDid: did, sellerHandle: handle, projectId}
   const way = useWay(own, {name: shop?.storeName, shop})
-  const {mutateAsync: save} = useUpdateStoreProfileMutation()
-  const [street, setStreet] = useState('')
-  const [sent, setSent] = useState('')
-  const [send] = useState(() => createLastWish(save))
+  const {typed, type, send} = street
+  const {text, sent} = typed ?? {text: '', sent: ''}
   // Whoever sells for the first time has no shop yet that could keep it.
   const isKnown = !!way && shop?.storeName !== undefined
-  // What was typed can be put right for as long as the form is open.
-  const [isAsked, setAsked] = useState(false)
-  if (isKnown && !way.spot && !isAsked) setAsked(true)
 
   const leave = () => {
-    const address = street.trim()
+    const address = text.trim()
     if (address === sent) return
-    setSent(address)
+    type({text, sent: address})
     send({address: address || null, projectId} as StoreInput).catch(error => {
-      setSent(sent)
+      type(now => now && {...now, sent})
       Toast.showError(error)
     })
   }
   // A page can close under a field that still has the cursor.
   const leaveOpen = useEffectEvent(leave)
   useEffect(() => () => leaveOpen(), [])
-  if (isAsked) {
+  if (typed || (isKnown && !way.spot)) {
     return (
       <Field
         testID="askForStreet"
@@ -59,8 +75,8 @@ export function AskForStreet({projectId}: Pick<Seller, 'projectId'>) {
         optional
         helper={t`Everybody who looks at your shop can read this. Without it, people know only the town.`}
         maxLength={PLACE_MAX}
-        value={street}
-        onChangeText={setStreet}
+        value={text}
+        onChangeText={text => type(now => ({text, sent: now?.sent ?? ''}))}
         onBlur={leave}
       />
     )

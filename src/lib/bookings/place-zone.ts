@@ -13,7 +13,9 @@ type Where = Partial<Pick<Service, 'serviceMode'>>
 type Resources = readonly Pick<Resource, 'id' | 'timezone'>[]
 type Store = Pick<StoreProfile, 'country' | 'sellerCountry'>
 
-const isMetFromAfar = ({serviceMode}: Where) => serviceMode === 'remote' || serviceMode === 'phone'
+/** Whoever is met so keeps their own clocks. */
+export const isMetFromAfar = ({serviceMode}: Where) =>
+  serviceMode === 'remote' || serviceMode === 'phone'
 
 /** The zone of whoever or whatever is booked, where it names one. */
 function zoneOfResource(resources: Resources, resourceId?: string): string | undefined {
@@ -36,6 +38,15 @@ export function placeZoneOf(
   const country = codeOfCountry(store?.country || store?.sellerCountry)
   return zoneOfResource(resources, resourceId) ?? (country && zoneOfCountry(country))
 }
+
+/**
+ * The same of a whole shop, for its own people. Its country counts once they have said the town: until then it can be no
+ * more than the region that a phone is set to.
+ */
+export const shopZoneOf = (
+  resources: Resources,
+  store?: (Store & Pick<StoreProfile, 'city'>) | null,
+): string | undefined => placeZoneOf({}, resources, store?.city ? store : undefined)
 
 /** The same for what is booked where no page of the service is open; the phone's where nobody knows. */
 export async function askPlaceZone(serviceId?: unknown): Promise<string> {

@@ -45,14 +45,21 @@ export interface BookedTime {
   bookingUnit?: string | null
 }
 
+const isByDays = ({bookingUnit}: Pick<BookedTime, 'bookingUnit'>) =>
+  bookingUnit === 'night' || bookingUnit === 'day'
+
+/** The hours that a list of bookings tells: stays and whole days have none. */
+export const bookedHours = (bookings: readonly BookedTime[]): string[] =>
+  bookings.flatMap(one => (isByDays(one) ? [] : one.startsAt))
+
 /**
  * The zone that a booking names, if its clocks show another hour than the phone. Mostly it is that of the place,
  * but some buyers were elsewhere when they chose the time: it is never shown without its name, and never to
  * the seller. The hours of a stay are those of its house, and whole days have none.
  */
-export function bookedZoneOf({startsAt, timezone, bookingUnit}: BookedTime): string | undefined {
-  const isByDays = bookingUnit === 'night' || bookingUnit === 'day'
-  if (!timezone || timezone === UNKNOWN_ZONE || isByDays) return undefined
+export function bookedZoneOf(booking: BookedTime): string | undefined {
+  const {startsAt, timezone} = booking
+  if (!timezone || timezone === UNKNOWN_ZONE || isByDays(booking)) return undefined
   return hasPhonesHour(timezone, [startsAt]) ? undefined : timezone
 }
 

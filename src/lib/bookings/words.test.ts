@@ -62,6 +62,7 @@ test('what cancelling gives back is said before', () => {
   const cases: [terms: Terms, booking: object, says: RegExp][] = [
     [full, {}, /costs nothing/],
     [full, paid, /You get .*100.* back, which is all/],
+    [full, {...paid, refunded_cents: 4000}, /You get .*60.* back/],
     [full, {...paid, ...tomorrow}, /ended 24 hours before the start.*keeps .*100/],
     [{...full, cancellationWindowHours: 0}, paid, /not free.*keeps .*100/],
     [

@@ -114,11 +114,12 @@ export function cancelOutcomeSentence(
   translate: Translate,
 ): string {
   const terms = agreedTerms(service, booking)
-  const {startsAt, totalCents} = booking
+  const {startsAt, totalCents, refundedCents} = booking
   const outcome = cancellationOutcome(terms, {
     startsAt,
     totalCents,
-    capturedCents: capturedCents(booking),
+    // A part that went back before does not go back again.
+    capturedCents: Math.max(0, capturedCents(booking) - refundedCents),
   })
   const price = (cents: number) =>
     currency ? writePrice(cents / 100, currency) : (cents / 100).toFixed(2)

@@ -13,7 +13,8 @@ export interface HoursState {
   on: boolean
   /** By weekday, of which 0 is Sunday. */
   days: TypedRange[][]
-  tz: string
+  /** Missing until hours were saved, or somebody has typed one: then it is that of the kitchen's place. */
+  tz?: string
 }
 
 export const DAYS = [0, 1, 2, 3, 4, 5, 6]
@@ -42,12 +43,10 @@ function isKnownZone(tz: string) {
   }
 }
 
-const phoneZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone ?? ''
-
 export const hoursOf = (hours: FoodHours | null, tz?: string | null): HoursState => ({
   on: hours !== null,
   days: DAYS.map(day => hours?.[day] ?? []),
-  tz: tz || phoneZone(),
+  tz: tz || undefined,
 })
 
 /** The first switching on opens every day: a kitchen that never opens is nobody's wish. */
@@ -62,7 +61,7 @@ type Saved = {hours: FoodHours | null; tz: string | null}
 export function hoursToSave({
   on,
   days,
-  tz,
+  tz = '',
 }: HoursState): Saved | {problem: 'time' | 'same' | 'zone'} {
   if (!on) return {hours: null, tz: null}
   const hours: FoodHours = {}

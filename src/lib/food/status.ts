@@ -57,5 +57,7 @@ export function nextFoodStatus(
 export const isFinalFoodStatus = (status = '') =>
   ['completed', 'cancelled', 'refunded', 'partially_refunded'].includes(status)
 
+const OVER = statusesOf(['done', 'off'])
+
 /** The meal was handed over, or never will be. */
-export const isMealOver = (status = '') => statusesOf(['done', 'off']).includes(status)
+export const isMealOver = (status = '') => OVER.includes(status)

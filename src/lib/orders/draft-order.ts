@@ -1,3 +1,4 @@
+import {roundMoney} from '@/lib/currency/sums'
 import {readNumber} from '@/lib/numbers/read'
 import {validate} from '@/lib/strings/email-address'
 import type {CommerceProduct, ProductVariant} from '@/lib/trade/api/types'
@@ -36,11 +37,12 @@ export function draftFrom(form: DraftForm, hasVariants: boolean) {
   const quantity = readNumber(form.quantity) ?? 0
   const discountAmount = form.discount.trim() ? readNumber(form.discount, product?.currency) : 0
   const stock = variant?.stock ?? product?.stock ?? -1
-  const price = variant?.price ?? product?.price ?? 0
+  const currency = product?.currency ?? ''
+  const sum = roundMoney((variant?.price ?? product?.price ?? 0) * quantity, currency)
   const email = buyerEmail.trim()
   const isCountFine = Number.isInteger(quantity) && quantity > 0 && (stock < 0 || quantity <= stock)
   const isDiscountFine =
-    discountAmount !== undefined && discountAmount >= 0 && discountAmount <= price * quantity
+    discountAmount !== undefined && discountAmount >= 0 && discountAmount <= sum
   const wrong: DraftField[] = [
     ...(product ? [] : (['product'] as const)),
     ...(hasVariants && !variant ? (['variant'] as const) : []),
@@ -52,7 +54,7 @@ export function draftFrom(form: DraftForm, hasVariants: boolean) {
   const told = {buyerName: buyerName.trim(), buyerEmail: email, notes: notes.trim()}
   return {
     wrong,
-    total: price * quantity - (discountAmount ?? 0),
+    total: roundMoney(sum - (discountAmount ?? 0), currency),
     draft: {
       productId: product.id,
       quantity,

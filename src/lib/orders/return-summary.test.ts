@@ -27,6 +27,7 @@ test('what a dispute gave back does not go back once more', () => {
   const left = (more: object) => leftToRefund(sentBack(more), disputes as Dispute[])
   expect(left({orderTotal: 480})).toBe(380)
   expect(left({orderTotal: 480, refundAmount: 20})).toBe(20)
+  expect(left({orderTotal: 480, refundAmount: 480})).toBe(380)
 })
 
 test('the money goes back the way it came', () => {

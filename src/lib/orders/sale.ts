@@ -1,7 +1,7 @@
 import {DAY} from '@/base/time'
 import type {Booking} from '@/lib/bookings/api/record'
 import {keptCents} from '@/lib/bookings/cancellation'
-import {daysBetween} from '@/lib/days'
+import {dateFromKey, daysBetween} from '@/lib/days'
 import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import {addressLine} from '@/lib/strings/text'
 import type {AnyOrderStatus, CommerceOrder} from '@/lib/trade/api/types'
@@ -120,7 +120,10 @@ export function stepOf(order: CommerceOrder): OrderStep | undefined {
 }
 
 /** It waits for its seller: for their yes, or to be sent. */
-export const isToDo = (order: CommerceOrder) => TO_DO.some(step => step === stepOf(order))
+export function isToDo(order: CommerceOrder) {
+  const step = stepOf(order)
+  return !!step && TO_DO.includes(step)
+}
 
 function bookingState({status, cancelledReason}: Booking): SaleState {
   switch (status) {
@@ -246,6 +249,16 @@ export function saleFromBooking(booking: Booking): Sale {
     note: readable(booking.note),
   }
 }
+
+/** When it begins, for whoever reads its day: a whole one is the same by all clocks. */
+export const beginsAt = ({at, day}: Pick<Sale, 'at' | 'day'>): string =>
+  day ? dateFromKey(day).toISOString() : at
+
+/** The hours that a list of sales tells: of visits, and of meals for later. */
+export const soldHours = (sales: readonly Sale[]): string[] =>
+  sales.flatMap(({kind, at, unitCount, scheduledFor = []}) =>
+    kind === 'order' ? scheduledFor : unitCount === null ? at : [],
+  )
 
 /** The money came by card. */
 export const paidByCard = ({pay, cardPaid}: Sale) => pay === 'card' && cardPaid

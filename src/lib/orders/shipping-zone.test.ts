@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
 import {readZones} from '@/lib/orders/api/shipping'
-import {draftOf, isValidRate, rateOf, readDays, zoneInput} from './shipping-zone'
+import {draftOf, isValidRate, notCovered, rateOf, readDays, zoneInput} from './shipping-zone'
 
 const MOROCCO = {
   id: 'z1',
@@ -53,4 +53,14 @@ test.each([
 
 test('days are read as they are typed', () => {
   expect(['٣', '7 days', '0', ''].map(readDays)).toEqual([3, 7, undefined, undefined])
+})
+
+test.each([
+  [[{currency: 'MAD'}], ['EUR']],
+  [[{currency: 'MAD'}, {currency: 'eur'}], []],
+  // Free is free in any currency, but only from an amount in its own.
+  [[{currency: 'MAD', rateType: 'free'}], []],
+  [[{currency: 'MAD', rateType: 'free_above', freeThreshold: 300}], ['EUR']],
+] as const)('of what is sold in dirhams and euros, %o leaves out %o', (rates, missing) => {
+  expect(notCovered(rates.map(rateOf), ['MAD', 'EUR'])).toEqual(missing)
 })

@@ -49,6 +49,12 @@ export function isValidRate(rate: ZoneRate): boolean {
   return (rateType === 'free' || hasPrice) && isInOrder
 }
 
+/** In which of these currencies nobody can pay for delivery: each of these rates has a price, and none is in it. */
+export const notCovered = (rates: readonly ZoneRate[], currencies: readonly string[]): string[] =>
+  rates.some(({rateType}) => rateType === 'free')
+    ? []
+    : currencies.filter(one => rates.every(({currency}) => currency.trim() !== one))
+
 /** Somebody added it, and wrote nothing. */
 const isUntouched = (rate: ZoneRate) =>
   rate.rateType !== 'free' &&

@@ -1,6 +1,6 @@
 import {localDateKey} from '@/lib/days'
 import {hasBegun} from './moves'
-import type {Sale} from './sale'
+import {beginsAt, type Sale} from './sale'
 
 /** The stages that a seller's sales stand in. */
 const STAGE_ORDER = ['to_confirm', 'today', 'upcoming', 'done'] as const
@@ -9,11 +9,11 @@ export type SaleStage = (typeof STAGE_ORDER)[number]
 export type SaleStages = Record<SaleStage, Sale[]>
 
 function stageOf(sale: Sale, now: Date): SaleStage {
-  const {kind, state, status, at} = sale
+  const {kind, state, status} = sale
   if (state === 'to_confirm') return 'to_confirm'
   if (state !== 'open') return 'done'
   if (kind === 'order') return status === 'shipped' ? 'upcoming' : 'today'
-  const start = new Date(at)
+  const start = new Date(beginsAt(sale))
   if (Number.isNaN(start.getTime()) || hasBegun(sale, now)) return 'today'
   return localDateKey(start) <= localDateKey(now) ? 'today' : 'upcoming'
 }

@@ -22,7 +22,8 @@ export function troubleOf(
   const disputes = allDisputes?.filter(({orderId}) => orderId === id)
   const sentBack = allReturns?.find(({orderId}) => orderId === id)
   const arguing = disputes?.find(isUnsettled)
-  const refunds = [...(disputes ?? []), ...(sentBack?.status === 'refunded' ? [sentBack] : [])]
+  const settled = disputes?.filter(one => !isUnsettled(one)) ?? []
+  const refunds = [...settled, ...(sentBack?.status === 'refunded' ? [sentBack] : [])]
   const sum = refunds.reduce((sum, {refundAmount = 0}) => sum + refundAmount, 0)
   const back = roundMoney(sum, currency)
   const isAllBack = isGivenBack(status) || (back > 0 && back >= total)
@@ -40,9 +41,10 @@ export function troubleOf(
   }
 }
 
-/** What a return still costs: of a whole order, a dispute can have given a part back before. */
+/** What a return still costs: a dispute can have given a part back before. */
 export function leftToRefund(sentBack: OrderReturn, disputes?: readonly Dispute[]) {
-  const {amount, currency, isFullOrderAmount} = summarizeReturn(sentBack)
-  if (!amount || !isFullOrderAmount || isReturnOver(sentBack)) return amount
-  return troubleOf({id: sentBack.orderId, total: amount, currency}, disputes).left
+  const {amount, currency} = summarizeReturn(sentBack)
+  const total = Number(sentBack.orderTotal)
+  if (!amount || !total || isReturnOver(sentBack)) return amount
+  return Math.min(amount, troubleOf({id: sentBack.orderId, total, currency}, disputes).left)
 }

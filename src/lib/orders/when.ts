@@ -1,7 +1,7 @@
 import {dateFormatIn} from '@/locale/date-format'
 import {AppPluralRules} from '@/locale/plurals'
 import {DATE_LOCALES, type MessageLang, messageLang} from './message-language'
-import type {Sale} from './sale'
+import {beginsAt, type Sale} from './sale'
 
 type Forms = {[form in Intl.LDMLPluralRule]?: string} & {other: string}
 
@@ -50,11 +50,9 @@ export function whenText(
 }
 
 /** The time at the seller's place, as a buyer reads it: one whose own clocks show another is told whose it is. */
-export function whenForBuyer(
-  lang: MessageLang,
-  {at, timezone, unit, unitCount}: Sale,
-  placeZone?: string,
-): string {
+export function whenForBuyer(lang: MessageLang, sale: Sale, placeZone?: string): string {
+  const {at, day, timezone, unit, unitCount} = sale
+  if (day) return whenText(lang, beginsAt(sale), null, unit, unitCount)
   const text = whenText(lang, at, placeZone, unit, unitCount)
   if (text === whenText(lang, at, timezone, unit, unitCount)) return text
   return whenText(lang, at, placeZone, unit, unitCount, TIME_AND_ZONE)

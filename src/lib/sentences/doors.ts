@@ -24,6 +24,17 @@ export function ownPlaceNamed(text: string): 'home' | 'work' | undefined {
   return own?.pre === '' && own.next === words.length ? own.value : undefined
 }
 
+const here = oneOf(
+  'here|right here|where i am|my location|ici|d ici|ma position|هنا|من هنا|موقعي|مكاني|hna|mn hna',
+)
+
+/** Whether somebody means where they are. */
+export function isHereNamed(text: string): boolean {
+  const {words} = sentenceOf(text)
+  const named = here(words, 0)
+  return named?.pre === '' && named.next === words.length
+}
+
 /** Where else a meal is brought to. A dish is cooked "au four", and eaten "à la plage". */
 const doors = oneOf(
   [

@@ -126,6 +126,12 @@ test.each([
     false,
     {code: 'TEA34', playing: true, stake: 0},
   ],
+  [
+    'who comes back to a match that another phone may have begun',
+    ['playing amina', 'over amina'],
+    undefined,
+    {code: 'TEA34', playing: true},
+  ],
   ['who came late, in the next match', ['playing amina', 'over amina', 'playing amina'], true],
   [
     'who left their own match for this one',

@@ -11,6 +11,7 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {Still} from '@/components/forms/Still'
 import {BowlIcon as Bowl} from '@/components/icons/BowlIcon'
 import {SHEET} from '@/components/MirvakSheet'
+import {PhonesClocks} from '@/components/places/PhonesClocks'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -153,14 +154,17 @@ function Order({dish, at}: {dish: EatDish; at?: string}) {
     if (now?.done && !now.inTab) endAction()
   }
   return (
-    <ActionConfirm
-      testID="orderDish"
-      label={t({message: 'Order', context: 'To have a meal brought'})}
-      busy={busy}
-      note={[laterText(i18n, at), t`Brought to you and paid in cash.`].filter(Boolean).join('\n')}
-      gate={requireAuth}
-      onConfirm={() => void order()}
-    />
+    <View style={a.gap_sm}>
+      {at && <PhonesClocks place={dish.store.place} at={[at]} />}
+      <ActionConfirm
+        testID="orderDish"
+        label={t({message: 'Order', context: 'To have a meal brought'})}
+        busy={busy}
+        note={[laterText(i18n, at), t`Brought to you and paid in cash.`].filter(Boolean).join('\n')}
+        gate={requireAuth}
+        onConfirm={() => void order()}
+      />
+    </View>
   )
 }
 

@@ -15,7 +15,17 @@ afterAll(() => {
   return sandbox.close()
 })
 
-test('a ride by a sentence says whose hour it names, where the pickup has another one', async () => {
+function Stage({slots}: {slots: object}) {
+  const action = {key: 'ride', slots, editing: null, inTab: false} as unknown as SentenceAction
+  return (
+    <App>
+      <RideStage action={action} onSending={() => {}} />
+    </App>
+  )
+}
+
+test('a ride by a sentence says whose hour it names, where the pickup has another one, and that it begins here', async () => {
+  preview.permissions.location = 'granted'
   preview.place = {latitude: 34.02, longitude: -6.83, isoCountryCode: 'JP'}
   const place = (id: string, lat: number) => ({weak: false, value: {id, name: id, lat, lng: -6.83}})
   const slots = {
@@ -23,11 +33,10 @@ test('a ride by a sentence says whose hour it names, where the pickup has anothe
     where: place('The station', 34.01),
     at: {weak: false, value: {iso: '2030-01-01T10:45:00Z'}},
   }
-  const action = {key: 'ride', slots, editing: null, inTab: false} as unknown as SentenceAction
-  render(
-    <App>
-      <RideStage action={action} onSending={() => {}} />
-    </App>,
-  )
+  const {rerender} = render(<Stage slots={slots} />)
   expect(await screen.findByText(/^Local time in /)).toBeTruthy()
+  expect(screen.queryByText(/where you are now/)).toBeNull()
+  const here = {...slots, from: {weak: true, value: {id: 'here', name: ''}}}
+  rerender(<Stage slots={here} />)
+  await screen.findByText(/You will be picked up where you are now/)
 })

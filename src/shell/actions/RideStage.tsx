@@ -10,11 +10,13 @@ import {useSilence} from '@/components/rides/useSilence'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {type ActionPlace, isAsked} from '@/lib/actions/action'
+import type {Point} from '@/lib/places/geocode'
 import {laterText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {isOnlySaid} from '@/state/actions/sentence/handed'
 import {useLastKnownPoint} from '@/state/actions/sentence/last-point'
 import {editSlot} from '@/state/home/explore/action'
+import {usePointWords} from '@/state/places/words'
 import {useRequireAuth} from '@/state/session'
 import {BookedThen} from '../rides/BookedThen'
 import {useRideAsk, withTown} from './useRideAsk'
@@ -61,6 +63,7 @@ export function RideStage({action, onSending}: StageProps) {
       <View style={a.gap_sm}>
         {later && <Text style={[a.text_sm, a.leading_snug, text_contrast_medium]}>{later}</Text>}
         <PhonesClocks place={from!.value} at={at?.value.iso ? [at.value.iso] : []} />
+        {at?.value.iso && from!.value.id === 'here' && point && <FromHere at={point} />}
         <BookedThen at={at?.value.iso} />
         <ActionConfirm
           key={asked.ride}
@@ -95,6 +98,18 @@ export function RideStage({action, onSending}: StageProps) {
         </>
       )}
     </View>
+  )
+}
+
+/** By the time of the ride somebody can be anywhere: a driver comes to where they stand now only if they know it. */
+function FromHere({at}: {at: Point}) {
+  const {t} = useLingui()
+  const {inLine} = useReading()
+  const {words} = usePointWords(at)
+  return (
+    <Text style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+      {inLine(t`You will be picked up where you are now`, words)}
+    </Text>
   )
 }
 

@@ -27,9 +27,9 @@ import {endAction, finishCarriedOut} from '@/state/home/explore/action'
 import {openAskRoom} from '@/state/home/explore/ask'
 import {usePushPrePrompt} from '@/state/notifications/push/usePushPrePrompt'
 import {useSavedAddress} from '@/state/places/saved'
-import {giveUpUnanswered, readWantedRoad, sendAsk} from '@/state/rides/give-up'
+import {giveUpUnanswered, sendAsk} from '@/state/rides/give-up'
 import {openRidePage} from '@/state/rides/open'
-import {renewLiveJob} from '@/state/rides/renew'
+import {awaitRoad, renewLiveJob} from '@/state/rides/renew'
 import {useSession} from '@/state/session'
 import {useTellFailure} from '@/state/shell/tell-failure'
 
@@ -47,11 +47,11 @@ function useSupply({lat, lng}: Partial<ActionPlace> = {}) {
 }
 
 /** The request that stands is the answer, when that was lost or somebody had asked before. */
-async function send(ask: AskForRide): Promise<StandingAnswer> {
+async function send(ask: AskForRide, hasLeft: () => boolean): Promise<StandingAnswer> {
   try {
-    return await sendAsk(ask)
+    return await sendAsk(ask, {hasLeft})
   } catch (error) {
-    const road = mayStand(ask, error) ? await readWantedRoad().catch(() => undefined) : undefined
+    const road = mayStand(ask, error) ? await awaitRoad(hasLeft) : undefined
     const found = road && standingAnswer(ask, road)
     if (found) return found
     throw error
@@ -145,11 +145,11 @@ export function useRideAsk({slots}: SentenceAction) {
         // The phone's maps take a while, and a driver would come for whoever is here by then.
         checkAccount()
         const scheduledFor = at?.value.iso
-        const answer = await send({
-          pickup: pickup!,
-          drop: drop!,
-          ...(scheduledFor && {scheduledFor}),
-        })
+        const places = {pickup: pickup!, drop: drop!}
+        const answer = await send(
+          {...places, ...(scheduledFor && {scheduledFor})},
+          () => !isInSight(),
+        )
         if (answer.verdict !== 'none_online') return finish(answer, sentence, where.value)
         tell({hasNobody: true})
         fail(null, t`No driver is online near you.`)

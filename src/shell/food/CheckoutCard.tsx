@@ -81,7 +81,9 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
   // Prices can change while a basket lies there.
   const readAgain = useEffectEvent(() => void menu.refetch())
   useEffect(() => readAgain(), [])
-  const store = menu.data ? mergeStore(kitchen, menu.data.store) : kitchen
+  const known = menu.data ? mergeStore(kitchen, menu.data.store) : kitchen
+  // Not every kitchen tells its own: the sum is in that of its dishes.
+  const store = {...known, currency: known.currency || lines[0]?.currency || null}
   const shown = checkedLines(lines, menu.data?.sections)
   const {lat, lng} = store.place
   const drops = useDrop(lat !== null && lng !== null ? {lat, lng} : undefined)

@@ -94,8 +94,9 @@ export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {
       {offered && source === 'picked' && !isChoosing && (
         <SavePlaceOffer place={offered} onSaved={() => setOffered(undefined)} />
       )}
-      {drop && !drop.phone && (
-        <View style={a.pt_sm}>
+      <PickTitle label={t`For the courier`} />
+      <View style={[a.gap_sm, a.pt_sm]}>
+        {drop && !drop.phone && (
           <TextField.Root>
             <TextField.Input
               testID="hubEatPhone"
@@ -107,14 +108,12 @@ export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {
               onChangeText={text => changeWishes({phone: text})}
             />
           </TextField.Root>
-        </View>
-      )}
-      <View style={a.pt_sm}>
+        )}
         <TextField.Root>
           <TextField.Input
             testID="hubEatInstructions"
             label={t`For the courier`}
-            placeholder={t`Floor, door, phone number`}
+            placeholder={t`Floor, door, code`}
             value={instructionsAt(wishes, drop)}
             maxLength={LONGEST_COURIER_NOTE}
             onChangeText={text => changeWishes({instructions: text, saidOf: drop})}

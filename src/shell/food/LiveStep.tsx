@@ -34,6 +34,7 @@ import {useComing} from '@/state/orders/checkout/coming'
 import {useBuyerCancel} from '@/state/orders/useBuyerCancel'
 import {useHubPage} from '@/state/shell/hub/page'
 import {openInFront} from '@/state/shell/islands/open-from-island'
+import {useNoticed} from '@/state/shell/noticed'
 import {useWay} from '@/state/shop/house'
 import {Note, SecondAction, TextAction, Working} from '../hub/pieces'
 import {WriteTo} from '../hub/WriteTo'
@@ -96,7 +97,7 @@ function Order({order}: {order: CommerceOrder}) {
     <View style={a.gap_lg}>
       <Headline order={order} />
       {stages && <Stages {...stages} />}
-      {status === 'pending' && <Unpaid />}
+      {status === 'pending' && <Unpaid orderId={order.id} />}
       {isOff && isPrepaid(order) && <GivenBack order={order} />}
       <Courier order={order} />
       <Dishes order={order} />
@@ -122,8 +123,9 @@ function Headline({order}: {order: CommerceOrder}) {
   const isThere = status === 'ready' && fulfillment === 'pickup'
   const minutes = isThere ? 0 : Math.round(etaMinutes ?? 0)
   const isWaiting = status === 'ready' && dispatch === 'finding'
+  const standing = isWaiting ? t`Looking for a courier` : t(mealLabel(status))
   return (
-    <View accessibilityLiveRegion="polite" style={a.gap_2xs}>
+    <View ref={useNoticed(standing)} style={a.gap_2xs}>
       <Text emoji numberOfLines={1} style={[a.text_md, {color: muted}]}>
         {shopOf(order)}
       </Text>
@@ -132,7 +134,7 @@ function Headline({order}: {order: CommerceOrder}) {
         testID="hubEatStatus"
         style={[styles.headline, {color: ink}]}
       >
-        {isWaiting ? t`Looking for a courier` : t(mealLabel(status))}
+        {standing}
       </Text>
       {!isMealOver(status) && !!(time || minutes) && (
         <Text style={[a.text_md, a.tabular, {color: muted}]}>
@@ -176,10 +178,10 @@ function Stages({stages, done}: NonNullable<ReturnType<typeof stagesOf>>) {
 }
 
 /** The page in the browser where it is paid opens again. */
-function Unpaid() {
+function Unpaid({orderId}: {orderId: string}) {
   const {t} = useLingui()
-  const {sessionUrl} = useFood()
-  if (!sessionUrl) return <Note title={t`The kitchen begins once it is paid for.`} />
+  const page = useFood().payPages[orderId]
+  if (!page) return <Note title={t`The kitchen begins once it is paid for.`} />
   return (
     <View style={a.gap_sm}>
       <Note title={t`The kitchen begins once it is paid for.`} />
@@ -187,7 +189,7 @@ function Unpaid() {
         testID="hubEatPay"
         label={t`Pay`}
         hint={t`Opens the payment in your browser`}
-        onPress={() => openPaymentPage(sessionUrl)}
+        onPress={() => openPaymentPage(page)}
       />
     </View>
   )

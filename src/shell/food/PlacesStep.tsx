@@ -159,7 +159,7 @@ function OpenOrder({order}: {order: CommerceOrder}) {
       testID="hubEatOpenOrder"
       accessibilityRole="button"
       accessibilityHint={t`Shows how your order is doing`}
-      {...press(() => changeFood({orderId, step: {name: 'live', orderId}}))}
+      {...press(() => changeFood({step: {name: 'live', orderId}}))}
       style={({pressed}) => [styles.order, row, pressed && {opacity: 0.6}]}
     >
       <Text emoji numberOfLines={1} style={[a.flex_1, a.text_md, a.font_semi_bold, {color: ink}]}>

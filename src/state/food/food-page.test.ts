@@ -52,18 +52,19 @@ test('what a kitchen offers no longer is no part of an order', () => {
   expect(possibleWishes(kitchen('k'), wishes, false, at - 1)).toMatchObject(bare)
 })
 
-test('an order opens once over what the island shows, and its payment page belongs to it', () => {
+test('an order opens once over what the island shows, and each of two keeps its payment page', () => {
   openEatOrder('')
   expect(isSpineInboxOpen()).toBe(false)
-  openEatOrder('a')
-  changeFood({sessionUrl: 'https://pay.test'})
+  endBasket(getFood().lines, 'a', 'https://pay.test/a')
+  // One more dish was put into the basket before the answer came.
+  endBasket([], 'b', 'https://pay.test/b')
   pushHubPage({name: 'ride'})
   openEatOrder('a')
   openEatOrder('a')
   expect(hubEntries().map(({route}) => route.name)).toEqual(['home', 'ride', 'eat'])
-  expect(getFood()).toMatchObject({sessionUrl: 'https://pay.test', step: {orderId: 'a'}})
   openEatOrder('b')
-  expect(getFood().sessionUrl).toBeNull()
+  const payPages = {a: 'https://pay.test/a', b: 'https://pay.test/b'}
+  expect(getFood()).toMatchObject({payPages, step: {orderId: 'b'}})
 })
 
 test('an answer empties the basket that it is for, and leaves another one alone', () => {

@@ -50,9 +50,8 @@ interface Eat {
   lines: readonly BasketLine[]
   wishes: FoodWishes
   spot: EatSpot | null
-  /** The order that is followed, and the page in the browser where it is paid. */
-  orderId: string | null
-  sessionUrl: string | null
+  /** The pages in the browser where meals are paid, by their orders. */
+  payPages: {readonly [orderId: string]: string}
 }
 
 const NO_WISHES: FoodWishes = {tip: 0, pay: 'cod', instructions: ''}
@@ -62,8 +61,7 @@ const REST: Eat = {
   kitchen: null,
   lines: [],
   spot: null,
-  orderId: null,
-  sessionUrl: null,
+  payPages: {},
   wishes: NO_WISHES,
 }
 
@@ -125,13 +123,12 @@ export function endBasket(
   orderId: string | null,
   sessionUrl?: string,
 ) {
-  const {lines, wishes} = store.get()
+  const {lines, wishes, payPages} = store.get()
+  if (orderId && sessionUrl) changeFood({payPages: {...payPages, [orderId]: sessionUrl}})
   if (lines !== ordered) return changeFood({lines: withoutOrdered(lines, ordered)})
   changeFood({
     lines: [],
     wishes: wishesElsewhere(wishes),
-    orderId,
-    sessionUrl: (orderId && sessionUrl) || null,
     step: orderId ? {name: 'live', orderId} : {name: 'places'},
   })
 }
@@ -146,12 +143,7 @@ export function openFood() {
 /** Shows an order that was placed, as it goes on. */
 export function openEatOrder(orderId: string) {
   if (!orderId) return
-  const {orderId: before, sessionUrl} = store.get()
-  changeFood({
-    orderId,
-    step: {name: 'live', orderId},
-    sessionUrl: before === orderId ? sessionUrl : null,
-  })
+  changeFood({step: {name: 'live', orderId}})
   openFood()
 }
 

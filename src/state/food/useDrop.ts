@@ -106,7 +106,13 @@ export function useDrop(near?: Point) {
   useEffect(() => {
     if (isSuccess) begin()
   }, [isSuccess, words])
-  useEffect(() => lookups.cancel, [lookups])
+  /** Whoever goes back to the menu before the guess was looked up has chosen nothing. */
+  const leave = useEffectEvent(() => {
+    lookups.cancel()
+    const isGuess = guessedAt.current && getFood().wishes.source === `saved:${lookup?.id}`
+    if (isGuess && lookup?.state === 'looking') changeWishes({source: undefined})
+  })
+  useEffect(() => () => leave(), [])
 
   const found = lookup && source === `saved:${lookup.id}` ? lookup : undefined
   const place = places.find(({id}) => source === PLACE + id)

@@ -9,6 +9,7 @@ import {type Letter, TARGETS} from '@/lib/orders/shared-moves'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 import {runBatch} from '@/lib/trade/batch'
 import {AFTER_A_SALE} from '@/state/orders/queries/after-sale'
+import {showStanding} from '@/state/orders/queries/orders'
 import {moveOrder} from '@/state/orders/queries/sales/move-order'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {askFirst} from '@/state/shell/ask-first'
@@ -17,11 +18,16 @@ import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 
 /** The answer can get lost although the order was moved: then the order itself tells. */
-async function moveSurely(order: CommerceOrder, status: OrderStatus) {
+async function moveSurely(
+  order: CommerceOrder,
+  status: OrderStatus,
+): Promise<Partial<CommerceOrder>> {
   try {
-    await moveOrder(order, {status})
+    return (await moveOrder(order, {status})) ?? {status}
   } catch (error) {
-    if (kindOf(error) === 'refused' || (await getOrder(order.id)).status !== status) throw error
+    const now = kindOf(error) === 'refused' ? undefined : await getOrder(order.id)
+    if (now?.status !== status) throw error
+    return now
   }
 }
 
@@ -59,9 +65,14 @@ export function useBatch(chosen: readonly CommerceOrder[], onDone: () => void) {
 
   const go = async (letter: Letter) => {
     const status = TARGETS[letter]
-    const {done, isLeft} = await runBatch(chosen, order => moveSurely(order, status))
+    const moved = new Map<string, Partial<CommerceOrder>>()
+    const {done, isLeft} = await runBatch(chosen, async order => {
+      moved.set(order.id, await moveSurely(order, status))
+    })
     if (isLeft) return
     onDone()
+    // The next ones are chosen among these at once, and what a search has found is not read anew.
+    for (const [id, now] of moved) showStanding(queryClient, id, now)
     playHaptic('Medium')
     if (done === all) {
       Toast.show(t`${plural(done, {one: '# order moved on', other: '# orders moved on'})}`, {
@@ -77,12 +88,7 @@ export function useBatch(chosen: readonly CommerceOrder[], onDone: () => void) {
         {type: 'error'},
       )
     }
-    void refresh(
-      queryClient,
-      AFTER_A_SALE.filter(key => key !== KEYS.sellerOrders),
-    )
-    // The next ones are chosen among these.
-    await refresh(queryClient, [KEYS.order, KEYS.sellerOrders])
+    void refresh(queryClient, [KEYS.order, ...AFTER_A_SALE])
   }
 
   return {

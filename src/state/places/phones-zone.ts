@@ -3,21 +3,19 @@ import {hasPhonesHour} from '@/lib/bookings/when'
 import {addressAt} from '@/lib/places/here'
 import {pointIn} from '@/lib/places/label'
 import {zoneOfCountry} from '@/locale/zones'
-import {readTimeZone} from '@/platform/time-zone'
+import {useCurrentZone} from '@/state/device/current-zone'
 import {STALE} from '@/state/queries'
 
-/** A place by the name of its time zone, or by its point on the map. */
-export type Clocked = string | {lat?: number | null; lng?: number | null}
+interface Spot {
+  lat?: number | null
+  lng?: number | null
+}
 
-/**
- * The phone's zone, where the place's clocks show another hour. Nothing where nobody knows those, or the country has
- * several.
- */
-export function usePhonesZone(
-  place: Clocked | undefined,
-  at: readonly string[],
-): string | undefined {
-  const {lat, lng} = typeof place === 'object' ? place : {}
+/** A place by the name of its time zone, or by its point on the map. */
+export type Clocked = string | Spot
+
+/** The time zone of a point on the map. Nothing where nobody knows it, or the country has several. */
+export function useZoneAt({lat, lng}: Spot = {}): string | undefined {
   const point = pointIn({lat: lat ?? undefined, lng: lng ?? undefined})
   const {data} = useQuery({
     queryKey: ['zone-at', point],
@@ -26,10 +24,22 @@ export function usePhonesZone(
       return (isoCountryCode && zoneOfCountry(isoCountryCode)) || null
     },
     enabled: point !== undefined,
-    staleTime: STALE.INFINITY,
+    // Without a network nobody knew it.
+    staleTime: ({state}) => (state.data ? STALE.INFINITY : STALE.MINUTES.ONE),
     // The phone's own maps answer.
     networkMode: 'always',
   })
-  const zone = typeof place === 'string' ? place : data
-  return zone && !hasPhonesHour(zone, at) ? readTimeZone() : undefined
+  return data ?? undefined
+}
+
+/** The phone's zone, where the place's clocks show another hour. Nothing where nobody knows those. */
+export function usePhonesZone(
+  place: Clocked | undefined,
+  at: readonly string[],
+): string | undefined {
+  const found = useZoneAt(typeof place === 'object' ? place : undefined)
+  const zone = typeof place === 'string' ? place : found
+  const own = useCurrentZone()
+  // Most people are where their times are: nothing has to be written to compare them.
+  return zone && zone !== own && !hasPhonesHour(zone, at) ? own : undefined
 }

@@ -36,4 +36,6 @@ test('a line that changes is said to who sees it, and comes to who has scrolled 
   at(-30)
   show('It is cancelled', {type: 'success'})
   expect(await told('Cancelled')).toEqual([[], ['Sent', 'It is cancelled']])
+  at(200)
+  expect(await told('Paid back')).toEqual([[], ['Sent', 'It is cancelled']])
 })

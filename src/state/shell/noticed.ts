@@ -11,16 +11,23 @@ export function tellNoticed(words: string, isSeen: boolean, options?: Toast.Toas
   else if (!Toast.isShown(words)) Toast.show(words, options)
 }
 
-/** What stands there at first is no news. `undefined` is not known yet. */
-function useNews(words: string | false | undefined, tell: (words: string) => void, isOn = true) {
-  const known = useRef(words)
+/**
+ * Hears what has changed since it was seen last: while `isOn` is false, nobody looks. What stands there at first is no
+ * news, and `undefined` is not known yet. Of a list its records are compared by their ids, since rows are used again.
+ */
+export function useChanges<Shown>(
+  shown: Shown | undefined,
+  tell: (now: Shown, before: Shown) => void,
+  isOn = true,
+) {
+  const known = useRef(shown)
   const news = useEffectEvent(tell)
   useEffect(() => {
     const before = known.current
-    if (!isOn || words === before) return
-    known.current = words
-    if (words && before !== undefined) news(words)
-  }, [isOn, words])
+    if (!isOn || shown === before) return
+    known.current = shown
+    if (shown !== undefined && before !== undefined) news(shown, before)
+  }, [isOn, shown])
 }
 
 /** What a head covers below the status bar, and a bar at the foot. */
@@ -35,23 +42,23 @@ export function useNoticed(words: string | false | undefined, elsewhere?: Toast.
   const line = useRef<HostInstance>(null)
   const {top = 0} = useContext(SafeAreaInsetsContext) ?? {}
   const isInSight = useIsInSight()
-  const tell = (words: string) => {
+  const tell = (words: string | false) => {
+    if (!words) return
     if (!line.current) return tellNoticed(words, !elsewhere, elsewhere)
     line.current.measureInWindow((_x, y, _width, height) => {
       const middle = y + height / 2
       const end = Dimensions.get('window').height - FOOT
-      const isSeen = middle > top + HEAD && middle < end
       // A press that changes the line has told its own outcome.
-      if (isSeen || !Toast.isSuccessShown()) tellNoticed(words, isSeen)
+      if (!Toast.isSuccessShown()) tellNoticed(words, middle > top + HEAD && middle < end)
     })
   }
-  useNews(words, tell, isInSight || !!elsewhere)
+  useChanges(words, tell, isInSight || !!elsewhere)
   return line
 }
 
 /** For what has several pages, one in place of another: a reader hears the title of the next, and stays in the `view`. */
 export function useTurned(title: string | undefined, view: RefObject<HostInstance | null>) {
-  useNews(title, words => {
+  useChanges(title, words => {
     announce(words)
     keepReader(view)
   })

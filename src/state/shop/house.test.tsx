@@ -21,10 +21,11 @@ const [restaurant] = studio.of(sellerDid)
 const CONSULS = 'Rue des Consuls 9, Rabat'
 const STREET = {latitude: 0, longitude: 0, street: 'Rue Souika 3', city: 'Rabat'}
 
-const open = (id: string, address?: string) =>
-  studio.openStore(sellerDid, {...restaurant!, id}, {storeName: id, address, city: 'Fès'})
+const open = (id: string, address?: string, storeName = id) =>
+  studio.openStore(sellerDid, {...restaurant!, id}, {storeName, address, city: 'Fès'})
 open('The school', 'Talaa Kebira 5')
 open('The inn')
+open('The branch', 'Rue Zitoune 7', studio.openStore(sellerDid, restaurant).storeName)
 
 test.each([
   ['a meal, from its kitchen', undefined, CONSULS, STREET, CONSULS],
@@ -32,6 +33,7 @@ test.each([
   ['a meal, from a point without', undefined, '', undefined, 'Its place is on the map'],
   ['a table, where the restaurant cooks', restaurant!.id, CONSULS, STREET, CONSULS],
   ['a class, at another business', 'The school', CONSULS, STREET, 'Talaa Kebira 5, Fès'],
+  ['a table, at a branch of the same name', 'The branch', CONSULS, STREET, 'Rue Zitoune 7, Fès'],
   ['a bed, in a town', 'The inn', CONSULS, STREET, 'Fès · The seller tells you where'],
   ['a jug, from a business that has closed', 'gone', CONSULS, STREET, 'The seller tells you where'],
 ])('where somebody goes for %s', async (_case, projectId, address, place, words) => {

@@ -50,8 +50,12 @@ export function useHouse(
     return isLost ? {name: givenName(store?.storeName), shop: isOnly ? store : unknown} : {}
   }
   const house = houses.find(({id}) => id === projectId)
-  const isFirst =
-    !projectId || (!!house && (houses.length === 1 || house.name === store?.storeName))
+  // Two branches can have one name, and stand in two streets.
+  const isElsewhere = (['address', 'city'] as const).some(
+    part => house?.[part] && house[part] !== store?.[part],
+  )
+  const isNamedSo = house?.name === store?.storeName && !isElsewhere
+  const isFirst = !projectId || (!!house && (houses.length === 1 || isNamedSo))
   const called = projectId ? house?.name : store?.storeName
   return {
     name: givenName(called && shopName(called)) || sellerDisplayName,

@@ -2,7 +2,7 @@ import type {Booking} from '@/lib/bookings/api/record'
 import {groupMyBookings} from '@/lib/bookings/bookings'
 import {localDateKey} from '@/lib/days'
 import type {OrderReturn} from '@/lib/orders/api/returns'
-import {mergeSales, type Sale} from '@/lib/orders/sale'
+import {beginsAt, mergeSales, type Sale} from '@/lib/orders/sale'
 import {groupSales} from '@/lib/orders/stages'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {waitsForBuyer} from '@/lib/quotes/quotes'
@@ -83,7 +83,7 @@ function stillHere({orders}: Pick<NeedsYou, 'orders'>, brought: readonly Sale[],
 
 export const openSales = (bookings: Booking[], isMeant: (day: string) => boolean) =>
   mergeSales([], bookings)
-    .filter(({state, at}) => state === 'open' && isMeant(localDateKey(new Date(at))))
+    .filter(sale => sale.state === 'open' && isMeant(localDateKey(new Date(beginsAt(sale)))))
     .sort((a, b) => Date.parse(a.at) - Date.parse(b.at))
 
 /** A seller's own errands of the day. Where they sleep stands by itself. */

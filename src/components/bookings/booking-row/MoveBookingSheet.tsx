@@ -88,8 +88,8 @@ function Body({booking, onMoved}: {booking: Booking; onMoved: Props['onMoved']})
   const {close} = Dialog.useDialogContext()
   const {mutateAsync} = useSureRescheduleBookingMutation()
   const {isBusy, once} = useOnce()
-  const {id, serviceId, startsAt, bookingUnit, dateFrom} = booking
-  const timeZone = useSellerZone({id: serviceId})
+  const {id, serviceId, sellerDid, startsAt, bookingUnit, dateFrom} = booking
+  const timeZone = useSellerZone({id: serviceId, sellerDid})
   const byDays = bookingUnit === 'day' || bookingUnit === 'night'
   const [day, setDay] = useState(() => ownDay(booking, byDays))
   const [slot, setSlot] = useState<AvailabilitySlot>()
@@ -121,7 +121,10 @@ function Body({booking, onMoved}: {booking: Booking; onMoved: Props['onMoved']})
         return PLACED
       },
       error => {
-        if (!resourceIds || !name || !isTimeTaken(error)) return tell(error)
+        // Who works alone has nobody to send instead.
+        const hasOthers =
+          resourceIds && slot?.availableResourceIds?.some(one => !resourceIds.includes(one))
+        if (!hasOthers || !name || !isTimeTaken(error)) return tell(error)
         setBusyAt(startsAt)
       },
     )

@@ -9,6 +9,7 @@ import {MoveBookingSheet} from './MoveBookingSheet'
 
 const LATER = {startsAt: '2030-03-04T09:30:00.000Z', endsAt: '2030-03-04T10:30:00.000Z'}
 const asked = vi.hoisted(() => [] as unknown[])
+const free = vi.hoisted(() => ({availableResourceIds: ['youssef'] as string[] | undefined}))
 
 vi.mock('@/components/Dialog', () => {
   const Children = ({children}: PropsWithChildren) => children
@@ -18,7 +19,7 @@ vi.mock('@/components/Dialog', () => {
 vi.mock('@/components/bookings/pick-time/OpenDayPicker', () => ({OpenDayPicker: () => null}))
 vi.mock('@/components/bookings/pick-time/SlotPicker', () => ({
   SlotPicker: ({onPick}: {onPick: (slot: object) => void}) => (
-    <button type="button" onClick={() => onPick({...LATER, availableResourceIds: ['youssef']})}>
+    <button type="button" onClick={() => onPick({...LATER, ...free})}>
       9:30
     </button>
   ),
@@ -41,27 +42,34 @@ vi.mock('@/state/bookings/queries/bookings', () => ({
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 
-test('whoever has something else right after it is not asked for a second time', async () => {
+const BOOKING = {
+  id: 'lesson',
+  status: 'confirmed',
+  serviceId: 'wheel',
+  startsAt: '2030-03-04T09:00:00.000Z',
+  endsAt: '2030-03-04T10:00:00.000Z',
+  resources: [{id: 'naima', name: 'Naima', kind: 'staff'}],
+} as unknown as Booking
+
+test.each([
+  ['somebody else goes', ['youssef'], [['naima'], undefined]],
+  ['nobody else is promised', undefined, [['naima'], ['naima']]],
+])('whoever has something else right after it: %s', async (_, others, tries) => {
+  free.availableResourceIds = others
+  asked.length = 0
   const onMoved = vi.fn()
-  const booking = {
-    id: 'lesson',
-    status: 'confirmed',
-    serviceId: 'wheel',
-    startsAt: '2030-03-04T09:00:00.000Z',
-    endsAt: '2030-03-04T10:00:00.000Z',
-    resources: [{id: 'naima', name: 'Naima', kind: 'staff'}],
-  } as unknown as Booking
-  render(
+  const {unmount} = render(
     <I18nProvider i18n={i18n}>
-      <MoveBookingSheet control={{} as never} booking={booking} onMoved={onMoved} />
+      <MoveBookingSheet control={{} as never} booking={BOOKING} onMoved={onMoved} />
     </I18nProvider>,
   )
   const move = () => act(async () => void fireEvent.click(screen.getByLabelText('Move')))
   fireEvent.click(screen.getByText('9:30'))
   expect(screen.queryByTestId('moveToOther')).toBeNull()
   await move()
-  expect(screen.getByTestId('moveToOther').textContent).toContain('Naima')
+  expect(!!screen.queryByTestId('moveToOther')?.textContent?.includes('Naima')).toBe(!!others)
   await move()
-  expect(asked).toEqual([['naima'], undefined])
-  expect(onMoved).toHaveBeenCalledWith('moved')
+  expect(asked).toEqual(tries)
+  expect(onMoved.mock.calls).toEqual(others ? [['moved']] : [])
+  unmount()
 })

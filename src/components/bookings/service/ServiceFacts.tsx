@@ -11,15 +11,17 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useMeetingPlace} from '@/state/shop/house'
 import {useTermsOf} from './deposit'
 import {factsOf} from './facts'
+import {useReach} from './useReach'
 
 const ICONS = {time: Clock, where: Pin, who: People, pay: Shield}
 
 /** How long, where, for how many and how it is paid. */
 export function ServiceFacts(props: Omit<Parameters<typeof factsOf>[0], 'place'>) {
   const {i18n} = useLingui()
-  const place = useMeetingPlace(props.service)
+  const meeting = useMeetingPlace(props.service)
+  const reach = useReach(props.service)
   const service = useTermsOf(props.service)
-  const facts = factsOf({...props, service, place}, i18n)
+  const facts = factsOf({...props, service, place: meeting ?? reach}, i18n)
   return (
     <View style={a.gap_lg}>
       {facts.map(({key, ...fact}) => (

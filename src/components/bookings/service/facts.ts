@@ -18,7 +18,7 @@ interface Asked {
   isStay?: boolean
   /** The seller names a price for each job. */
   isByQuote?: boolean
-  /** Where one goes for it. */
+  /** Where one goes for it, or how far its seller comes. */
   place?: string
 }
 

@@ -7,9 +7,10 @@ import {isolated} from '@/lib/strings/text'
 import {useHouseOf} from '@/state/shop/house'
 
 /** How far a seller who comes to people's homes goes; nothing where it isn't told. */
-export function useReach(service: Service): string | undefined {
+export function useReach(service: Service | undefined): string | undefined {
   const {t, i18n} = useLingui()
   const {shop} = useHouseOf(service)
+  if (!service) return undefined
   const {serviceMode, serviceAreaKm: km} = readServiceArchetype(service)
   if (serviceMode !== 'at_customer' || !km) return undefined
   const town = (shop && wayToShop(shop)) || textOrNull(service.seller_city)

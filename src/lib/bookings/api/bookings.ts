@@ -111,7 +111,10 @@ export async function createWalkInBooking(
 
 /** Somebody else was first. The other refusals of that kind say that the booking itself stands otherwise by now. */
 export const isTimeTaken = (error: unknown) =>
-  error instanceof MirvakApiError && error.status === 409 && error.code !== 'INVALID_STATE'
+  error instanceof MirvakApiError &&
+  error.status === 409 &&
+  error.code !== 'INVALID_STATE' &&
+  !isTooFar(error)
 
 /** The seller doesn't come there. The time itself is free. */
 export const isTooFar = (error: unknown) =>

@@ -13,6 +13,7 @@ import {List} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
 import {Empty} from '@/components/notes/Empty'
+import {TeamClocks} from '@/components/places/TeamClocks'
 import {FilterChips} from '@/components/studio/StudioScreen/FilterChips'
 import {HeadButton, StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
@@ -30,8 +31,10 @@ import {
   stretchOf,
   thisMinute,
 } from '@/lib/bookings/filters'
+import {bookedHours} from '@/lib/bookings/when'
 import {useScopedBookingsQuery} from '@/state/bookings/useOfProject'
 import {useServedStore} from '@/state/bookings/useServedStore'
+import {useCurrentZone} from '@/state/device/current-zone'
 import {quoteKeys} from '@/state/quotes/queries/quotes'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useShowsUnnamed} from '@/state/studio/rooms/scope'
@@ -45,7 +48,9 @@ const SEARCH_DELAY_MS = 300
 const ABOVE = [['bookings', 'action-counts'], quoteKeys.all]
 
 /** Who comes, and who came, to the store that the studio works on. */
-export function BookingsListScreen() {
+export const BookingsListScreen = () => <Bookings key={useCurrentZone()} />
+
+function Bookings() {
   const {t} = useLingui()
   const {isOwn, sellerDid, mine, isKnown, canServe, failure} = useServedStore()
   const [filter, setFilter] = useState<BookingFilter>('upcoming')
@@ -125,7 +130,16 @@ export function BookingsListScreen() {
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={{paddingBottom: bottom}}
           {...pull}
-          ListHeaderComponent={hasCounts && !search.isOpen ? <WaitingAbove /> : undefined}
+          ListHeaderComponent={
+            <>
+              {hasCounts && !search.isOpen && <WaitingAbove />}
+              <TeamClocks
+                sellerDid={sellerDid}
+                at={bookedHours(found)}
+                style={[a.px_lg, a.py_xs]}
+              />
+            </>
+          }
           ListEmptyComponent={
             <Nothing
               filter={filter}

@@ -8,7 +8,7 @@ import {useDialogControl} from '@/components/Dialog'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
-import {PhonesClocks} from '@/components/places/PhonesClocks'
+import {TeamClocks} from '@/components/places/TeamClocks'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -16,10 +16,10 @@ import {bookingsByDay, buffersOf, computeGridRange, mondayOf} from '@/lib/bookin
 import {MOST_DAYS} from '@/lib/bookings/limits'
 import {dateFromKey, localDateKey, parseLocalDate, shiftKey} from '@/lib/days'
 import {useStoreAvailabilityQuery} from '@/state/bookings/queries/services/hours'
-import {useSellerZone} from '@/state/bookings/queries/services/place-zone'
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
 import {useScopedBookingsQuery} from '@/state/bookings/useOfProject'
 import {useServedStore} from '@/state/bookings/useServedStore'
+import {useCurrentZone} from '@/state/device/current-zone'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useInFront} from '@/state/studio/rooms/tab-focus'
 import {DayGrid} from './DayGrid'
@@ -37,7 +37,9 @@ const midnight = (day: string) => (parseLocalDate(day) ?? new Date()).toISOStrin
 const HALF = {flexGrow: 0, maxHeight: '50%'} as const
 
 /** Who comes to the store, day by day. */
-export function CalendarScreen() {
+export const CalendarScreen = () => <Calendar key={useCurrentZone()} />
+
+function Calendar() {
   const {t} = useLingui()
   const {text_contrast_medium, border_contrast_low} = useTheme().atoms
   const {sellerDid, mine, isKnown, canServe, failure} = useServedStore()
@@ -63,7 +65,6 @@ export function CalendarScreen() {
   // Without them the grid shows the usual hours, and no pauses.
   const {data: hours = []} = useStoreAvailabilityQuery(sellerDid)
   const {data: services = []} = useServicesQuery({sellerDid})
-  const timeZone = useSellerZone(services[0])
   const buffers = buffersOf(services)
   const byDay = bookingsByDay(data ?? [])
   const bookings = byDay.get(day) ?? []
@@ -105,7 +106,7 @@ export function CalendarScreen() {
       ) : (
         <>
           <View style={a.align_center}>
-            <PhonesClocks place={timeZone} at={[dateFromKey(day).toISOString()]} />
+            <TeamClocks sellerDid={sellerDid} at={[dateFromKey(day).toISOString()]} />
           </View>
           {!bookings.length && (
             <Text style={[a.text_sm, a.text_center, a.px_lg, a.pb_sm, text_contrast_medium]}>

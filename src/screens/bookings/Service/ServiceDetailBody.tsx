@@ -8,7 +8,6 @@ import {ListingVoices} from '@/components/bookings/service/ListingVoices'
 import {SellerRow} from '@/components/bookings/service/SellerRow'
 import {ServiceFacts} from '@/components/bookings/service/ServiceFacts'
 import {StarRow} from '@/components/bookings/service/StarRow'
-import {useReach} from '@/components/bookings/service/useReach'
 import {servicePriceWords} from '@/components/bookings/service/words'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
@@ -43,7 +42,6 @@ export function ServiceDetailBody({service, sellerProfile, isOwn}: Props) {
   const isStay = archetype.bookingUnit === 'night'
   const stay = isStay && stayFromService(service)
   const {data: summary} = useServiceReviewSummaryQuery(id)
-  const reach = useReach(service)
   // What lies below the screen's edge doesn't hold up the rest.
   const isDrawn = useDrawn()
   return (
@@ -90,7 +88,6 @@ export function ServiceDetailBody({service, sellerProfile, isOwn}: Props) {
             isStay={isStay}
             isByQuote={isByQuoteOnly(service)}
           />
-          {reach && <LineText>{reach}</LineText>}
           {stay && <WhatIsThere stay={stay} />}
           {isDrawn && (
             <>

@@ -4,7 +4,7 @@ import {type LayoutChangeEvent, View} from 'react-native'
 import {useStore} from '@/base/store'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
-import {AskForStreet} from '@/components/shop/AskForStreet'
+import {AskForStreet, useStreet} from '@/components/shop/AskForStreet'
 import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import {atoms as a} from '@/components/theme'
 import type {PaymentMode} from '@/lib/bookings/api/services/record'
@@ -318,6 +318,7 @@ const ANYWHERE = 0
 function Mode({editor}: Props) {
   const {t, i18n} = useLingui()
   const mode = useField(editor, 'serviceMode')
+  const street = useStreet()
   const area = useField(editor, 'serviceAreaKm')
   const kept = formOfService(editor.service).serviceAreaKm
   const areas = [...new Set([...AREAS, ...(kept ? [kept] : [])])].sort((one, two) => one - two)
@@ -335,7 +336,7 @@ function Mode({editor}: Props) {
         onChoose={serviceMode => editor.change({serviceMode})}
       />
       {mode === 'in_person' && !editor.service.locationNote && (
-        <AskForStreet projectId={editor.service.projectId ?? undefined} />
+        <AskForStreet projectId={editor.service.projectId ?? undefined} street={street} />
       )}
       {mode === 'at_customer' && (
         <Choice

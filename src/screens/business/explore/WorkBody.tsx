@@ -34,6 +34,7 @@ import {askFirst} from '@/state/shell/ask-first'
 import {navigate} from '@/state/shell/navigation/ref'
 import {staffRoleLabel} from '@/state/studio/rooms/roles'
 import {seesStore, setStoreDid} from '@/state/studio/rooms/stores'
+import {endsByOwnPress} from '@/state/team/lost-jobs'
 
 /** What there is to do in a store where the user helps out. */
 export function WorkBody({storeDid}: {storeDid: string}) {
@@ -104,7 +105,7 @@ export function WorkBody({storeDid}: {storeDid: string}) {
 }
 
 /** Whoever has said yes can go again. */
-function LeaveRow({place: {storeDid, member, name}}: {place: Workplace}) {
+function LeaveRow({place: {storeDid, member, name, jobs}}: {place: Workplace}) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
   const {mutateAsync: leave} = useDeclineStaffMutation()
@@ -120,6 +121,7 @@ function LeaveRow({place: {storeDid, member, name}}: {place: Workplace}) {
     })
     if (!isSure) return
     try {
+      endsByOwnPress(...jobs.map(({id}) => id))
       await leave(member.id)
       // Whoever has gone to another tab stays there.
       if (getExploreTab() === BUSINESS) leaveBusinessTab()

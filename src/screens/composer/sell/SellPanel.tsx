@@ -10,7 +10,7 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
-import {AskForStreet} from '@/components/shop/AskForStreet'
+import {AskForStreet, useStreet} from '@/components/shop/AskForStreet'
 import {CardsForFiles} from '@/components/shop/CardsForFiles'
 import {TypedField} from '@/components/studio-kit/TypedField'
 import {Text} from '@/components/Text/Text'
@@ -51,6 +51,7 @@ interface Props {
 export function SellPanel(props: Props) {
   const {listing, onChange, isOpen, refusal} = props
   const {atoms} = useTheme()
+  const street = useStreet()
   return (
     <View
       testID="sellPanel"
@@ -78,6 +79,7 @@ export function SellPanel(props: Props) {
                 listing={listing}
                 onChange={onChange}
                 refusal={refusal}
+                street={street}
               />
             )}
           </View>
@@ -161,7 +163,11 @@ function Kinds({listing, onChange, source}: Props) {
   )
 }
 
-function NewThing({listing, onChange, refusal}: Pick<Props, 'listing' | 'onChange' | 'refusal'>) {
+interface NewThingProps extends Pick<Props, 'listing' | 'onChange' | 'refusal'> {
+  street: ReturnType<typeof useStreet>
+}
+
+function NewThing({listing, onChange, refusal, street}: NewThingProps) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const reading = useReading()
@@ -216,7 +222,7 @@ function NewThing({listing, onChange, refusal}: Pick<Props, 'listing' | 'onChang
         <Chevron size="xs" fill={atoms.text_contrast_medium.color} />
       </Pressable>
       {areDetailsOpen && <ListingDetails listing={listing} onChange={onChange} />}
-      {bringsPeople(listing) && <AskForStreet projectId={listing.projectId} />}
+      {bringsPeople(listing) && <AskForStreet projectId={listing.projectId} street={street} />}
     </View>
   )
 }

@@ -1,12 +1,15 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {Pizza_Stroke2_Corner0_Rounded as Pizza} from '@/components/icons/Pizza'
+import {useReading} from '@/components/kit/reading'
 import {SectionTitle} from '@/components/kit/SectionTitle'
 import {LoadError} from '@/components/List/LoadError'
 import {PagedList} from '@/components/List/PagedList'
 import {Empty} from '@/components/notes/Empty'
 import * as Prompt from '@/components/Prompt'
+import {TeamClocks} from '@/components/places/TeamClocks'
 import {FilterChips} from '@/components/studio/StudioScreen/FilterChips'
 import {HeadButton, StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
@@ -16,15 +19,21 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import type {FoodSettings} from '@/lib/food/api/settings'
 import {type Line, linesOf, STAGES, type Stage, stageOf} from '@/lib/food/kitchen-orders'
+import {foodOrderExtras} from '@/lib/food/order'
 import {promisedAnew} from '@/lib/orders/promised'
 import {soonText} from '@/lib/strings/dates'
+import {isolated} from '@/lib/strings/text'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {announce} from '@/platform/accessibility'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {useKitchenOrdersQuery} from '@/state/food/queries/orders'
 import {useFoodSettingsQuery} from '@/state/food/queries/settings'
 import {useSteps} from '@/state/food/useSteps'
 import {useDisputesQuery} from '@/state/orders/queries/disputes'
+import {useCalledOff} from '@/state/orders/useCalledOff'
 import {useCashQuestion} from '@/state/orders/useCashQuestion'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {tellNoticed, useChanges} from '@/state/shell/noticed'
 import {useInFront} from '@/state/studio/rooms/tab-focus'
 import {MenuSheet, type Page} from '../Menu/MenuSheet'
 import {OrderCard} from './OrderCard'
@@ -38,8 +47,10 @@ export function KitchenScreen() {
   const [chosen, setStage] = useState<Stage>('all')
   const [page, setPage] = useState<Page>()
   const settings = useFoodSettingsQuery()
-  const query = useKitchenOrdersQuery(useInFront())
+  const isInFront = useInFront()
+  const query = useKitchenOrdersQuery(isInFront)
   const {data: orders = [], isError, refetch} = query
+  useOthersNoticed(query.data, isInFront)
   // Without any order there is nothing to choose from.
   const stage = orders.length ? chosen : 'all'
   const shown = stage === 'all' ? orders : orders.filter(order => stageOf(order) === stage)
@@ -100,6 +111,10 @@ export function KitchenScreen() {
               onRetry={retry}
               onOpen={setPage}
             />
+            <TeamClocks
+              at={shown.flatMap(order => foodOrderExtras(order).scheduledFor ?? [])}
+              style={[a.px_lg, a.pt_md]}
+            />
             {isError && orders.length > 0 && (
               <LoadError variant="row" sentence={sentence} onRetry={retry} />
             )}
@@ -143,6 +158,29 @@ export function KitchenScreen() {
       <MenuSheet page={page} onClose={() => setPage(undefined)} />
     </StudioScreen>
   )
+}
+
+/** A cook's hands are full: new orders are said, and what is called off doesn't only vanish. */
+function useOthersNoticed(orders: CommerceOrder[] | undefined, isInFront: boolean) {
+  const {t} = useLingui()
+  const {listed} = useReading()
+  const numbersOf = (some: CommerceOrder[]) =>
+    listed(some.map(({id, orderNumber = id}) => isolated(`#${orderNumber}`)))
+  const sayNew = (now: CommerceOrder[], before: CommerceOrder[]) => {
+    const come = now.filter(({id}) => before.every(order => order.id !== id))
+    const count = come.length
+    const numbers = numbersOf(come)
+    if (!count) return
+    announce(t`${plural(count, {one: `New order: ${numbers}`, other: `New orders: ${numbers}`})}`)
+  }
+  const tellOff = (off: CommerceOrder[]) => {
+    const count = off.length
+    const numbers = numbersOf(off)
+    const words = t`${plural(count, {one: `Order ${numbers} was cancelled`, other: `Orders ${numbers} were cancelled`})}`
+    tellNoticed(words, false, {type: 'warning', duration: 8000})
+  }
+  useChanges(orders, sayNew, isInFront)
+  useCalledOff(orders, tellOff, isInFront)
 }
 
 interface StagesProps {

@@ -26,8 +26,8 @@ import {listCents} from '@/lib/food/prices'
 import {readAmount} from '@/lib/food/typed-figures'
 import {LONGEST_PRICE} from '@/lib/trade/limits'
 import {useEditDishMutation, useSureAddDishMutation} from '@/state/food/queries/menu'
+import {useKitchenCurrency} from '@/state/food/useKitchenCurrency'
 import {useOpenForm} from '@/state/kept-forms'
-import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {GroupEditor} from './GroupEditor'
 import type {FormProps} from './RenamePage'
@@ -46,7 +46,7 @@ interface Props extends FormProps {
 /** Writes a dish, a new one or one of the menu. */
 export function DishEditor({dish, sectionId, menu, onDone}: Props) {
   const {t} = useLingui()
-  const {currency: own} = useStoreCurrency()
+  const own = useKitchenCurrency()
   const currency = dish?.currency || own
   const [before] = useState(() => formOf(dish, currency, sectionId))
   const {form, change} = useOpenForm(`dish ${dish?.id ?? sectionId}`, before)

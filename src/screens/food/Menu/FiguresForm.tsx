@@ -20,9 +20,11 @@ import {
   readTips,
 } from '@/lib/food/kitchen-settings'
 import {switched} from '@/lib/food/opening-hours'
+import {useTeamZone} from '@/state/bookings/queries/services/place-zone'
 import {useSaveFoodSettingsMutation} from '@/state/food/queries/settings'
+import {useKitchenCurrency} from '@/state/food/useKitchenCurrency'
+import {useKitchenZone} from '@/state/food/useKitchenZone'
 import {useOpenForm} from '@/state/kept-forms'
-import {useStoreCurrency} from '@/state/money/queries/seller'
 import {HoursEditor} from './HoursEditor'
 import type {FormProps} from './RenamePage'
 
@@ -35,7 +37,7 @@ interface Props extends FormProps {
 /** How long a kitchen takes, how far it brings, what that costs, and when it is open. */
 export function FiguresForm({settings, above, onDone}: Props) {
   const {t} = useLingui()
-  const {currency} = useStoreCurrency()
+  const currency = useKitchenCurrency()
   const {mutateAsync} = useSaveFoodSettingsMutation()
   const {isBusy, error, send} = useSending()
   const [before] = useState(() => figuresOf(settings))
@@ -45,10 +47,14 @@ export function FiguresForm({settings, above, onDone}: Props) {
     change(changed)
     setProblem(undefined)
   }
+  const {hours} = form
+  const ownZone = useKitchenZone()
+  const teamZone = useTeamZone({isAsked: hours.on && !ownZone})
+  const tz = hours.tz ?? ownZone ?? teamZone
   const isDirty = JSON.stringify(form) !== JSON.stringify(before)
 
   const save = () => {
-    const read = readFigures(form, currency)
+    const read = readFigures({...form, hours: {...hours, tz}}, currency)
     if ('problem' in read) return setProblem(read.problem)
     send(async () => {
       await mutateAsync(read)
@@ -70,7 +76,6 @@ export function FiguresForm({settings, above, onDone}: Props) {
     keyboardType: 'decimal-pad' as const,
     onChangeText: (text: string) => set({[name]: text}),
   })
-  const {hours} = form
   // As buyers will see them: whoever meant 1.50 finds 1 and 50 here.
   const tips = (readTips(form.tips, currency) ?? [])
     .filter(Boolean)
@@ -126,8 +131,8 @@ export function FiguresForm({settings, above, onDone}: Props) {
                 label={t`Time zone`}
                 autoCapitalize="none"
                 autoCorrect={false}
-                value={hours.tz}
-                onChangeText={tz => set({hours: {...hours, tz}})}
+                value={tz}
+                onChangeText={typed => set({hours: {...hours, tz: typed}})}
               />
             </>
           )}

@@ -18,11 +18,13 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
+import {isKitchen} from '@/lib/business/kind'
 import type {FoodSettings} from '@/lib/food/api/settings'
 import {type Point, RABAT} from '@/lib/places/geocode'
 import {pointIn} from '@/lib/places/label'
 import {wayToShop} from '@/lib/shop/shop-profile/place'
 import {SettingSwitch} from '@/screens/food/Kitchen/SettingSwitch'
+import {useProjectStoreQuery, useProjectsQuery} from '@/state/business/queries/projects'
 import {useStreetSpot} from '@/state/food/place'
 import {useFoodSettingsQuery, useSaveFoodSettingsMutation} from '@/state/food/queries/settings'
 import {usePointWords} from '@/state/places/words'
@@ -109,7 +111,11 @@ function PlacePage({settings, onDone}: {settings: FoodSettings; onDone: () => vo
   const at = pointIn(settings)
   const near = at ?? street ?? undefined
   const {currentAccount} = useSession()
-  const shop = useStoreProfileQuery(currentAccount?.did ?? '', !at)
+  const {data: first} = useStoreProfileQuery(currentAccount?.did ?? '', !at)
+  const restaurant = useProjectsQuery(!at).data?.find(isKitchen)
+  const isSecond = restaurant?.store?.kind === 'project'
+  const {data: second} = useProjectStoreQuery(restaurant?.id, {enabled: !at && isSecond})
+  const shop = isSecond ? second : first
   const pick = ({lat, lng}: Point) =>
     once(async () => {
       try {
@@ -127,7 +133,7 @@ function PlacePage({settings, onDone}: {settings: FoodSettings; onDone: () => vo
       <View style={[a.pt_sm, {paddingHorizontal: SHEET.SIDE}]}>
         <PlaceChooser
           // Many cook where their shop is, and have said where that is.
-          words={!at && shop.data ? wayToShop(shop.data) : ''}
+          words={!at && shop ? wayToShop(shop) : ''}
           testID="kitchenPlaces"
           near={near}
           onPick={pick}

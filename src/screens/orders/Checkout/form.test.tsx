@@ -1,3 +1,4 @@
+import {act} from '@testing-library/react'
 import {afterAll, afterEach, expect, test} from 'vitest'
 import type {BasketItem} from '@/lib/trade/api/types'
 import {startSandbox} from '../../../../sandbox/server'
@@ -43,6 +44,16 @@ test('ways of delivery that are known stand, also when they can’t be asked for
   expect((await refetch()).isError).toBe(true)
   app.redraw()
   expect(app.now.ways).toMatchObject({isError: false, rate: {}})
+})
+
+test('a way of delivery that names no currency costs no other price by the time of the order', async () => {
+  sandbox.faults.next(/shipping/, {without: 'currency', times: 20})
+  const app = await openWith('amina')
+  const {ways} = await app.find(now => now.ways.rate && now)
+  act(() => ways.pick('courier'))
+  await app.find(now => now.ways.rate?.rateAmount)
+  await app.now.check()
+  sandbox.faults.clear()
 })
 
 test('as long as nobody has said how a basket can be paid for, its shops tell it', async () => {

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useStable} from '@/base/useStable'
 import {contentsOf, lineProblem, orderSums} from '@/lib/orders/checkout'
+import {payableWays} from '@/lib/orders/goods'
 import {fetchBasket} from '@/state/orders/queries/basket'
 import type {CheckoutForm} from './form'
 
@@ -45,7 +46,7 @@ export function useCheckOrder(
     if (isNewCode && !code.valid) {
       throw new OrderChangedError(code.message || t`This code can’t be used here.`)
     }
-    const rate = rates?.data?.find(({id}) => id === ways.rate?.id)
+    const rate = payableWays(rates?.data ?? [], items).find(({id}) => id === ways.rate?.id)
     const sumsNow = orderSums({items, rate, discount: code?.valid ? code : undefined})
     const isSame = !rate === !ways.rate && JSON.stringify(sumsNow) === JSON.stringify(sums)
     if (isNewCode || !isSame) {

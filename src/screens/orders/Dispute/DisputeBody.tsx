@@ -1,5 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {View} from 'react-native'
+import type {Ref} from 'react'
+import {type HostInstance, View} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {useBuyerName} from '@/components/orders/useBuyerName'
 import {QuotePhotoStrip} from '@/components/quotes/QuotePhotoStrip'
@@ -16,10 +18,12 @@ import {
 } from '@/lib/orders/api/disputes'
 import {shopOf} from '@/lib/orders/buyer'
 import {momentText} from '@/lib/orders/moment'
+import {enforceLen, isolated} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useOrderRights} from '@/state/orders/useOrderRights'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useNoticed} from '@/state/shell/noticed'
 import {Answer} from './Answer'
 import {Ending} from './Ending'
 import {
@@ -31,6 +35,9 @@ import {
   useStatusLabels,
 } from './labels'
 import {InfoRow, Section} from './Section'
+
+/** Whoever has scrolled on gets no more of a long word: the rest stands on the page. */
+const MOST_TOLD = 160
 
 interface Props {
   dispute: Dispute
@@ -47,6 +54,7 @@ export function DisputeBody({dispute, order, isBuyer}: Props) {
   const reasonLabels = useReasonLabels()
   const resolutionLabels = useResolutionLabels()
   const buyerNameOf = useBuyerName()
+  const named = useNamed()
   const {canManage} = useOrderRights(order)
   const {status, reason, resolution, description, refundAmount, messages = []} = dispute
   const known = REASONS.find(({key}) => key === reason)
@@ -57,16 +65,29 @@ export function DisputeBody({dispute, order, isBuyer}: Props) {
   const {productTitle, serviceTitle, total, currency} = order
   const buyer = complainantOf(dispute) || buyerNameOf(order)
   const shop = shopOf(order) ?? t`The shop`
+  const nameOf = ({by}: DisputeMessage) => (by === dispute.buyerDid ? buyer : shop)
+  const shown = statusLabels[status as DisputeStatus] ?? status
+  const last = messages.at(-1)
+  const isTheirs = !!last && (last.by === dispute.buyerDid) !== isBuyer
+  // The shop's first answer tells by itself that there is one.
+  const standing = useNoticed(status !== 'seller_responded' && shown)
+  const news = useNoticed(
+    isTheirs &&
+      named(
+        isolated(nameOf(last)),
+        enforceLen(last.text.trim(), MOST_TOLD, true) || t`Photo of the dispute`,
+      ),
+  )
   return (
     <View style={a.gap_2xl}>
       <View style={a.gap_xs}>
         <Text
           testID="disputeStatus"
           accessibilityRole="header"
-          accessibilityLiveRegion="polite"
+          ref={standing}
           style={[a.text_2xl, a.font_bold, {color: statusInk(theme, color)}]}
         >
-          {statusLabels[status as DisputeStatus] ?? status}
+          {shown}
         </Text>
         {!!description && (
           <Text emoji style={[a.text_md, a.leading_snug]}>
@@ -105,8 +126,9 @@ export function DisputeBody({dispute, order, isBuyer}: Props) {
           {messages.map(message => (
             <Message
               key={message.id}
+              ref={message === last ? news : undefined}
               message={message}
-              name={message.by === dispute.buyerDid ? buyer : shop}
+              name={nameOf(message)}
             />
           ))}
         </View>
@@ -121,7 +143,13 @@ export function DisputeBody({dispute, order, isBuyer}: Props) {
   )
 }
 
-function Message({message, name}: {message: DisputeMessage; name: string}) {
+interface MessageProps {
+  ref?: Ref<HostInstance>
+  message: DisputeMessage
+  name: string
+}
+
+function Message({ref, message, name}: MessageProps) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {inLine, textStart} = useReading()
@@ -129,7 +157,7 @@ function Message({message, name}: {message: DisputeMessage; name: string}) {
   const {by, text, images = [], createdAt} = message
   const head = inLine(by === did ? t`You` : name, momentText(createdAt, i18n))
   return (
-    <View style={a.gap_xs}>
+    <View ref={ref} style={a.gap_xs}>
       <Text style={[a.text_sm, a.font_semi_bold, textStart, atoms.text_contrast_medium]}>
         {head}
       </Text>

@@ -13,6 +13,7 @@ import {MirvakBox} from '@/components/shop/seller-list/MirvakBox'
 import {CallRow} from '@/components/studio-kit/CallRow'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
+import {cityOfZone} from '@/lib/bookings/when'
 import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import {agreedOf} from '@/lib/orders/agreed'
 import {hasAccount, hidesContact, shopOf} from '@/lib/orders/buyer'
@@ -22,9 +23,11 @@ import {DATE_PARTS} from '@/lib/strings/dates'
 import {forceLTR, isolated, NON_BREAKING_SPACE} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {readHourCycle} from '@/platform/locales'
+import {useKitchenQuery} from '@/state/food/queries/kitchens'
 import {useOpenChat} from '@/state/messages/useOpenChat'
 import {useShop} from '@/state/orders/useShop'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
+import {usePhonesZone} from '@/state/places/phones-zone'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {Payment} from './Payment'
 
@@ -123,6 +126,9 @@ export function Terms({order, isBuyer}: Props & {isBuyer: boolean}) {
   const {trackingNumber, sellerNotes, shippingAddress} = order
   const {scheduledFor, courier} = foodOrderExtras(order)
   const appointment = formatAppointment(order, i18n)
+  const {data: kitchen} = useKitchenQuery(scheduledFor ? order : undefined)
+  const zone = usePhonesZone(kitchen?.place, scheduledFor ? [scheduledFor] : [])
+  const city = zone && cityOfZone(zone)
   const carrier = status === 'cancelled' ? undefined : carrierIn(sellerNotes)
   const isFetched = isFetchedOrder(order)
   const {home} = useShop({kind: 'order', sellerDid: order.sellerDid})
@@ -135,6 +141,7 @@ export function Terms({order, isBuyer}: Props & {isBuyer: boolean}) {
         <Row
           icon={Day}
           title={appointment ?? i18n.date(scheduledFor!, {...WHEN, hourCycle: readHourCycle()})}
+          subtitle={city && t`Local time in ${city}`}
         />
       )}
       {isFetched &&

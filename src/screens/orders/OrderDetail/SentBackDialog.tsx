@@ -3,26 +3,37 @@ import {useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import {LONGEST_TRACKING_NUMBER} from '@/lib/orders/limits'
+import {addressLine, isolated} from '@/lib/strings/text'
+import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useOpenState} from '@/state/kept-forms'
 import {useSureShipReturnMutation} from '@/state/orders/queries/returns'
+import {useHouseOf, useWay} from '@/state/shop/house'
 
 interface Props {
   returnId: string
+  order: CommerceOrder
   onDone: () => void
 }
 
 /** Where a buyer tells the shop that the thing is on its way back. */
-export function SentBackDialog({returnId: id, onDone}: Props) {
+export function SentBackDialog({returnId: id, order, onDone}: Props) {
   const {t} = useLingui()
   const {mutateAsync} = useSureShipReturnMutation()
   const {isBusy, error, send} = useSending()
   const [number, setNumber] = useOpenState(`sent back ${id}`, '')
   useEditUnsaved(!!number.trim(), true, isBusy)
+  const house = useHouseOf(order)
+  const street = useWay(order, house)?.spot?.label
+  const address = isolated(addressLine([house.name, street]))
   const tell = () => mutateAsync({id, trackingNumber: number.trim() || undefined})
   return (
     <DialogForm
       title={t`Send it to the shop`}
-      note={t`Ask the shop for the address if you don’t have it, and keep the receipt.`}
+      note={
+        street
+          ? t`Send it to ${address}, and keep the receipt.`
+          : t`Ask the shop for the address if you don’t have it, and keep the receipt.`
+      }
       error={error}
       label={t`I have sent it`}
       isBusy={isBusy}

@@ -130,7 +130,7 @@ function Rows({order, isBuyer}: Props) {
       </EditSheet>
       {sentBack && (
         <EditSheet fits control={sending} testID="sentBackDialog">
-          <SentBackDialog returnId={sentBack.id} onDone={() => sending.close()} />
+          <SentBackDialog returnId={sentBack.id} order={order} onDone={() => sending.close()} />
         </EditSheet>
       )}
     </View>

@@ -10,13 +10,15 @@ import type {ListRef} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
 import {PagedList} from '@/components/List/PagedList'
 import {Empty} from '@/components/notes/Empty'
+import {TeamClocks} from '@/components/places/TeamClocks'
 import {FilterChips} from '@/components/studio/StudioScreen/FilterChips'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useInTime} from '@/lib/async/slow-values'
-import type {Sale} from '@/lib/orders/sale'
+import {type Sale, soldHours} from '@/lib/orders/sale'
 import {firstStage} from '@/lib/orders/sales-pages'
 import type {SaleStage} from '@/lib/orders/stages'
+import {useCurrentZone} from '@/state/device/current-zone'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {useIsSeller, useOwnStoreQuery} from '@/state/money/queries/seller'
 import {useDoneSales, useOpenSales} from '@/state/orders/useSales'
@@ -44,8 +46,9 @@ export function OrdersRoot() {
   const {t} = useLingui()
   const isSeller = useIsSeller()
   const {data, isError} = useOwnStoreQuery()
-  if (isSeller) return <SellerOrders />
-  if (data !== undefined || isError) return <BuyerOrders />
+  const zone = useCurrentZone()
+  if (isSeller) return <SellerOrders key={zone} />
+  if (data !== undefined || isError) return <BuyerOrders key={zone} />
   // Nobody is shown purchases for a moment, and then sales.
   return (
     <Layout.Screen testID="v1Orders">
@@ -134,6 +137,7 @@ function SellerOrders() {
           onChoose={setChosen}
         />
       </View>
+      <TeamClocks at={soldHours(sales)} style={[a.px_lg, a.pt_xs]} />
     </View>
   )
 

@@ -9,7 +9,7 @@ import {Money, moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
 import {atoms as a} from '@/components/theme'
-import {type Sale, saleDetailParams} from '@/lib/orders/sale'
+import {beginsAt, type Sale, saleDetailParams} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
 import {soonText} from '@/lib/strings/dates'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
@@ -29,7 +29,7 @@ export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
   const time = scheduledFor && soonText(i18n, scheduledFor)
   const when =
     kind === 'booking'
-      ? whenText(i18n.locale, at, null, sale.unit, sale.unitCount)
+      ? whenText(i18n.locale, beginsAt(sale), null, sale.unit, sale.unitCount)
       : time
         ? t`For ${time}`
         : isTold && getTimeAgo(at, now)

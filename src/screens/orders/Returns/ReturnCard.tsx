@@ -33,10 +33,12 @@ interface Props {
   sentBack: OrderReturn
   /** Those of the shop. */
   disputes: Dispute[] | undefined
+  /** They are not read yet, and can have given a part back. */
+  isLeftLate: boolean
 }
 
 /** One thing that a buyer wants to give back, with what the shop can answer. */
-export function ReturnCard({sentBack, disputes}: Props) {
+export function ReturnCard({sentBack, disputes, isLeftLate}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {listed, row, textStart} = useReading()
@@ -110,6 +112,7 @@ export function ReturnCard({sentBack, disputes}: Props) {
       {trackingNumber && <TrackingRow number={trackingNumber} />}
       <Answers
         sentBack={sentBack}
+        isLeftLate={isLeftLate}
         amount={isAll ? undefined : amount}
         whole={isFullOrderAmount ? amount : undefined}
         label={amount === undefined || isAll ? undefined : writePrice(amount, currency)}
@@ -118,8 +121,7 @@ export function ReturnCard({sentBack, disputes}: Props) {
   )
 }
 
-interface AnswersProps {
-  sentBack: OrderReturn
+interface AnswersProps extends Pick<Props, 'sentBack' | 'isLeftLate'> {
   /** What was agreed on, or what is left; nothing where it is the whole order. */
   amount?: number
   /** All that is left of what was paid: where nothing was agreed on, the shop can give back a part of it. */
@@ -127,7 +129,7 @@ interface AnswersProps {
   label?: string
 }
 
-function Answers({sentBack, amount, whole, label}: AnswersProps) {
+function Answers({sentBack, isLeftLate, amount, whole, label}: AnswersProps) {
   const {t} = useLingui()
   const {row} = useReading()
   const {isBusy, approve, reject, refund, giveBack} = useReturnActions(sentBack)
@@ -162,10 +164,12 @@ function Answers({sentBack, amount, whole, label}: AnswersProps) {
   }
   if (!REFUNDED_FROM.includes(status) || amount === 0) return null
   const words = label ? t`Refund ${label}` : t`Refund`
+  const disabled = isBusy || isLeftLate
   return (
     <View style={[row, a.gap_sm]}>
       <Button
         {...common}
+        disabled={disabled}
         testID="refundReturn"
         label={words}
         color="primary"
@@ -179,6 +183,7 @@ function Answers({sentBack, amount, whole, label}: AnswersProps) {
         <>
           <Button
             {...common}
+            disabled={disabled}
             testID="refundPart"
             label={t`Give back a part`}
             color="secondary"

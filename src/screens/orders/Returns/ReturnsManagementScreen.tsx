@@ -38,7 +38,7 @@ export function ReturnsManagementScreen({route}: Partial<ScreenProps<'ReturnsMan
   const [filter, setFilter] = useState<Filter>('all')
   const search = useListSearch(t`Search returns`)
   const query = useReturnsQuery('seller', filter === 'all' ? undefined : filter, sellerDid)
-  const {data: disputes} = useDisputesQuery('seller', true, sellerDid)
+  const {data: disputes, isPending: isLeftLate} = useDisputesQuery('seller', true, sellerDid)
   const {data, isError, isPending, isFetching, hasNextPage, isFetchingNextPage} = query
   const pull = usePull(query.refetch)
   const all = data?.pages.flatMap(({returns = []}) => returns) ?? []
@@ -83,7 +83,7 @@ export function ReturnsManagementScreen({route}: Partial<ScreenProps<'ReturnsMan
           keyExtractor={({id}) => id}
           renderItem={({item}) => (
             <View style={[a.px_lg, a.py_xs]}>
-              <ReturnCard sentBack={item} disputes={disputes} />
+              <ReturnCard sentBack={item} disputes={disputes} isLeftLate={isLeftLate} />
             </View>
           )}
           keyboardShouldPersistTaps="handled"

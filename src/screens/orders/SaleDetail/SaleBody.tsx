@@ -10,6 +10,7 @@ import {CashReceived} from '@/components/orders/CashReceived'
 import {DishRow} from '@/components/orders/DishRow'
 import {ShippingDialog} from '@/components/orders/ShippingDialog'
 import {PhonesClocks} from '@/components/places/PhonesClocks'
+import {TeamClocks} from '@/components/places/TeamClocks'
 import {QuoteOfBooking} from '@/components/quotes/QuoteOfBooking'
 import {useSaleStatus, useSaleTitle} from '@/components/shop/seller-list/sale-state'
 import {CallRow} from '@/components/studio-kit/CallRow'
@@ -31,7 +32,7 @@ import {type SellerStore, saleWhatsApp} from '@/lib/orders/message'
 import {serverMoves} from '@/lib/orders/moves'
 import {stepBeside} from '@/lib/orders/next-step'
 import {isGivenBack} from '@/lib/orders/paid'
-import type {Sale} from '@/lib/orders/sale'
+import {beginsAt, type Sale} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
 import {DATE_PARTS, soonText} from '@/lib/strings/dates'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
@@ -74,7 +75,7 @@ export function SaleBody({sale, order, booking, refetch}: Props) {
   const {scheduledFor} = foodOrderExtras(order)
   const time = scheduledFor && soonText(i18n, scheduledFor)
   const hasStep = !!order && stepBeside(order, serverMoves(sale, now)) !== undefined
-  const timeZone = useSellerZone(booking && {id: booking.serviceId})
+  const timeZone = useSellerZone(booking && {id: booking.serviceId, sellerDid: booking.sellerDid})
   const isSent = !sale.isFetched && !(order && isFileOrder(order))
   return (
     <>
@@ -91,6 +92,7 @@ export function SaleBody({sale, order, booking, refetch}: Props) {
         </Text>
         {booking && sale.unitCount === null && <PhonesClocks place={timeZone} at={[sale.at]} />}
         {!!time && <Text style={[a.text_md, a.font_medium, a.tabular]}>{t`For ${time}`}</Text>}
+        {scheduledFor && <TeamClocks sellerDid={sale.sellerDid} at={[scheduledFor]} />}
         <CardMoney sale={sale} now={now} />
         {order && <PartBack order={order} />}
       </View>
@@ -166,9 +168,10 @@ function NextStep({order, isDue}: {order: CommerceOrder; isDue: boolean}) {
   )
 }
 
-function useWhen({kind, at, unit, unitCount}: Sale) {
+function useWhen(sale: Sale) {
   const {i18n} = useLingui()
-  if (kind === 'booking') return whenText(i18n.locale, at, null, unit, unitCount)
+  const {kind, at, unit, unitCount} = sale
+  if (kind === 'booking') return whenText(i18n.locale, beginsAt(sale), null, unit, unitCount)
   const isKnown = !Number.isNaN(Date.parse(at))
   return (
     isKnown &&

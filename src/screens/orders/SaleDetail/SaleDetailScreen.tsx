@@ -6,6 +6,7 @@ import {usePull} from '@/components/List/usePull'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {NotShown} from '@/components/trade/NotShown'
+import {useCurrentZone} from '@/state/device/current-zone'
 import {useSale} from '@/state/orders/useSale'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import type {ScreenProps} from '@/state/shell/navigation/params'
@@ -17,6 +18,7 @@ export function SaleDetailScreen({route}: ScreenProps<'SaleDetail'>) {
   const {atoms} = useTheme()
   const {sale, deal, isLoading, error, refetch} = useSale(route.params)
   const {refreshing, onRefresh} = usePull(refetch)
+  const zone = useCurrentZone()
   const paddingBottom = useBottomBarOffset(24)
   const quiet = atoms.text_contrast_medium.color
   return (
@@ -42,7 +44,7 @@ export function SaleDetailScreen({route}: ScreenProps<'SaleDetail'>) {
             />
           }
         >
-          <SaleBody sale={sale} {...deal} refetch={refetch} />
+          <SaleBody key={zone} sale={sale} {...deal} refetch={refetch} />
         </Layout.Content>
       ) : error ? (
         <NotShown

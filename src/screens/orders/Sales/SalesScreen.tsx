@@ -150,9 +150,9 @@ function Summary({query}: {query: ReturnType<typeof useSalesSummaryQuery>}) {
     amount >= 100_000
       ? i18n.number(amount, {notation: 'compact', maximumFractionDigits: 0})
       : i18n.number(amount, Number.isInteger(amount) ? {} : {minimumFractionDigits: 2})
-  const [today, month, due] = [t`Today`, t`This month`, t`To be paid out`].map(
-    label => `${label} · ${currency}`,
-  )
+  const [today, month] = [t`Today`, t`This month`].map(label => `${label} · ${currency}`)
+  // What came in can be in another currency than what the shop sells in by now.
+  const due = `${t`To be paid out`} · ${own}`
   return (
     <View
       testID="salesSummary"

@@ -12,7 +12,7 @@ import {atoms as a} from '@/components/theme'
 import {countryName} from '@/lib/orders/address-countries'
 import type {ShippingZone} from '@/lib/orders/api/shipping'
 import {rateOf} from '@/lib/orders/shipping-zone'
-import {useRateTypeLabels, useRateWords} from './words'
+import {useCurrencyGap, useRateTypeLabels, useRateWords} from './words'
 
 interface Props {
   zone: ShippingZone
@@ -30,8 +30,10 @@ export function ZoneCard({zone, onEdit, onDelete}: Props) {
   const {zoneName, isRestOfWorld, countries, isActive = true} = zone
   const name = zoneName || t`Without a name`
   const where = countries.map(code => countryName(code, i18n.locale))
+  const rates = zone.rates.map(rateOf)
+  const gap = useCurrencyGap(rates)
   return (
-    <Surface>
+    <Surface footnote={isActive ? gap : undefined}>
       <Row
         title={name}
         titleLines={2}
@@ -45,7 +47,7 @@ export function ZoneCard({zone, onEdit, onDelete}: Props) {
           )
         }
       />
-      {zone.rates.map(rateOf).map((rate, at) => {
+      {rates.map((rate, at) => {
         const {title, details} = wordsOf(rate)
         return (
           <Row

@@ -6,7 +6,7 @@ import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/Plus
 import {useReading} from '@/components/kit/reading'
 import {SHEET, SheetEditor, SheetSwitchRow} from '@/components/MirvakSheet'
 import {useSending} from '@/components/shop/seller-list/DialogForm'
-import {Field} from '@/components/studio-kit/Field'
+import {Field, FieldNote} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {NewZone, ShippingZone, ZoneRate} from '@/lib/orders/api/shipping'
@@ -17,6 +17,7 @@ import {useStoreCurrency} from '@/state/money/queries/seller'
 import {Countries} from './Countries'
 import {GroupTitle} from './GroupTitle'
 import {RateEditor} from './RateEditor'
+import {useCurrencyGap} from './words'
 
 interface Props {
   /** The zone that is changed; none for a new one. */
@@ -35,6 +36,7 @@ export function ZoneFormDialog({zone, onSave, onDone}: Props) {
   const {form: draft, change: write} = useOpenForm(`zone ${zone?.id ?? ''}`, before)
   const {isBusy, error, send} = useSending()
   const {rates, isRestOfWorld, countries} = draft
+  const gap = useCurrencyGap(rates)
 
   const faults: Record<ZoneFault, string> = {
     name: t`Give the zone a name.`,
@@ -97,6 +99,7 @@ export function ZoneFormDialog({zone, onSave, onDone}: Props) {
             />
           </View>
         ))}
+        <FieldNote helper={gap} />
         <View style={alignStart}>
           <InSurface.Provider value={true}>
             <Button

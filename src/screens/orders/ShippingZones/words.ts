@@ -1,7 +1,11 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
+import {useReading} from '@/components/kit/reading'
 import {money} from '@/components/trade/money'
 import type {ZoneRate} from '@/lib/orders/api/shipping'
+import {isSent} from '@/lib/orders/goods'
+import {notCovered} from '@/lib/orders/shipping-zone'
+import {useSoldIn} from '@/state/shop/sold-in'
 
 export function useRateTypeLabels(): Record<ZoneRate['rateType'], string> {
   const {t} = useLingui()
@@ -34,4 +38,13 @@ export function useRateWords() {
       details: [kind !== title && kind, days].filter(Boolean).join(' · '),
     }
   }
+}
+
+/** What is sold in another currency can't be sent at these rates: its buyers read that the shop arranges it with them. */
+export function useCurrencyGap(rates: readonly ZoneRate[]): string | undefined {
+  const {t} = useLingui()
+  const {listed} = useReading()
+  const missing = listed(notCovered(rates, useSoldIn(isSent)))
+  if (!missing) return undefined
+  return t`Without a rate in ${missing}, delivery of what you sell in ${missing} is arranged with each buyer.`
 }

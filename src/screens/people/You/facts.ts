@@ -12,8 +12,7 @@ import {useSellsYet} from '@/state/business/doors/sells'
 import {startBusiness} from '@/state/business/pill/start'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {openAskRoom} from '@/state/home/explore/ask'
-import {useCardMoney, useReadyForPayout} from '@/state/money/queries/card-money'
-import {useStoreCurrency} from '@/state/money/queries/seller'
+import {useCardMoney} from '@/state/money/queries/card-money'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useBuyerOrdersFlat} from '@/state/orders/queries/orders'
 import {useSoldToday} from '@/state/orders/useSoldToday'
@@ -91,10 +90,8 @@ function useToConfirm(): Facts {
 function useMoneyFacts(sells: boolean): Facts {
   const {t, i18n} = useLingui()
   const navigation = useNavigationDeduped()
-  const {currency} = useStoreCurrency()
   const {data: sold, isError} = useSoldToday(new Date(useTickEveryMinute()), sells)
-  const {known, failed} = useCardMoney(sells)
-  const ready = useReadyForPayout(sells)
+  const {lines, known, failed} = useCardMoney(sells)
   const money = (sum: Sum) => moneyText(sum.amount, sum.currency, i18n.locale).shown
   const facts: Fact[] = []
   if (sells && sold) {
@@ -107,8 +104,10 @@ function useMoneyFacts(sells: boolean): Facts {
       open: () => openAskRoom(t`Money`, {name: 'money'}),
     })
   }
-  if (ready) {
-    const free = money({amount: ready, currency})
+  const free = lines
+    .flatMap(({available: amount, currency}) => (amount > 0 ? money({amount, currency}) : []))
+    .join(' · ')
+  if (free) {
     facts.push({
       key: 'payout',
       title: t`${free} can be paid out`,

@@ -17,6 +17,7 @@ import {
   useSureCreateDiscountMutation,
   useUpdateDiscountMutation,
 } from '@/state/shop/queries/discounts'
+import {useSoldIn} from '@/state/shop/sold-in'
 import {LastDay} from './LastDay'
 
 interface Props {
@@ -94,6 +95,8 @@ export function DiscountForm({saved, onDone}: Props) {
   })
   const kinds = {percentage: t`Percentage`, fixed: t`An amount`}
   const isPercent = draft.discountType === 'percentage'
+  const isInOthers = useSoldIn().some(one => one !== currency)
+  const itsOwn = isInOthers ? t`It counts only for what you sell in ${currency}.` : undefined
 
   return (
     <SheetEditor
@@ -135,6 +138,7 @@ export function DiscountForm({saved, onDone}: Props) {
           label={isPercent ? t`Percentage` : t`Amount`}
           prefix={isPercent ? '%' : currency}
           placeholder={isPercent ? '10' : '50'}
+          helper={isPercent ? undefined : itsOwn}
           keyboardType="decimal-pad"
         />
         <LastDay day={draft.lastDay} onChange={lastDay => write({lastDay})} />
@@ -143,6 +147,7 @@ export function DiscountForm({saved, onDone}: Props) {
           label={t`Smallest order`}
           optional
           prefix={currency}
+          helper={isPercent && draft.minOrderAmount ? itsOwn : undefined}
           keyboardType="decimal-pad"
         />
         <Field

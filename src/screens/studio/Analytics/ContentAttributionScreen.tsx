@@ -36,7 +36,7 @@ export function ContentAttributionScreen() {
 
 function Sales() {
   const {t} = useLingui()
-  const {currency} = useStoreCurrency()
+  const {currency: own} = useStoreCurrency()
   const query = useAttributionOverviewQuery(periodToDays(useAnalyticsPeriod()))
   const {data, isError, isFetching, isPlaceholderData, refetch} = query
   const pull = usePull(refetch)
@@ -52,7 +52,7 @@ function Sales() {
       <Waiting />
     )
   }
-  const {days} = data
+  const {days, currency = own} = data
   if (!days.length && !data.content.length) {
     return (
       <Empty

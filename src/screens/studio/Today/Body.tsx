@@ -56,8 +56,10 @@ export function Body(props: BodyProps) {
         onPress={isCourier ? () => openInFront('Courier', undefined) : openDrivePage}
       />
     )),
-    {key: 'ride', isThere: isRiding || hasArrived, node: <RideLine />},
-    ...linesOf('bookedRide', booked, ride => <BookedRideLine ride={ride} />),
+    // One for later that begins stands where it was waited for.
+    ...linesOf('ride', isRiding || hasArrived ? ['now' as const, ...booked] : booked, ride =>
+      ride === 'now' ? <RideLine /> : <BookedRideLine ride={ride} />,
+    ),
     ...linesOf('meal', meals, ({id, line}) => (
       <UnderWay
         testID="todayMealLine"

@@ -4,8 +4,11 @@ import {useSame} from '@/base/same'
 import {useReading} from '@/components/kit/reading'
 import {mealLabel} from '@/lib/food/labels'
 import {shopOf} from '@/lib/orders/buyer'
+import {isolated} from '@/lib/strings/text'
 import {useMyOpenFoodOrdersQuery, useOpenMeals} from '@/state/food/queries/orders'
+import {useCalledOff} from '@/state/orders/useCalledOff'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
+import {tellNoticed} from '@/state/shell/noticed'
 
 export interface MealUnderWay {
   id: string
@@ -16,9 +19,18 @@ export interface MealUnderWay {
 /** Tells of the meals that are on their way. It draws nothing. */
 export function MealWatch({onTold}: {onTold: (meals: MealUnderWay[]) => void}) {
   const {t} = useLingui()
-  const {inLine} = useReading()
-  const orders = useOpenMeals(useIsInFront())
-  const {isLoading} = useMyOpenFoodOrdersQuery(false)
+  const {inLine, listed} = useReading()
+  const isInFront = useIsInFront()
+  const orders = useOpenMeals(isInFront)
+  const {data, isLoading} = useMyOpenFoodOrdersQuery(false)
+  useCalledOff(
+    data,
+    off => {
+      const shops = listed(off.map(order => isolated(shopOf(order) ?? t`The shop`)))
+      tellNoticed(t`Your order was cancelled: ${shops}`, false, {type: 'warning', duration: 8000})
+    },
+    isInFront,
+  )
   const meals = useSame(
     orders.map(order => ({id: order.id, line: inLine(shopOf(order), t(mealLabel(order.status)))})),
   )

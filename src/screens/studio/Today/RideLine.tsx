@@ -5,10 +5,10 @@ import {cityOfZone} from '@/lib/bookings/when'
 import {soonText} from '@/lib/strings/dates'
 import {usePhonesZone} from '@/state/places/phones-zone'
 import type {BookedRide} from '@/state/rides/booked'
+import {useBookedWay} from '@/state/rides/booked-way'
 import {useHasArrived} from '@/state/rides/last-ride'
 import {useLiveJob} from '@/state/rides/live-job'
 import {openRidePage} from '@/state/rides/open'
-import {useBookedPickup} from '@/state/rides/pickup-zone'
 import {UnderWay} from './UnderWay'
 
 /** The ride that is under way, and its end until it has been seen. */
@@ -32,7 +32,7 @@ export function RideLine() {
 export function BookedRideLine({ride: {id, at}}: {ride: BookedRide}) {
   const {t, i18n} = useLingui()
   const {inLine} = useReading()
-  const zone = usePhonesZone(useBookedPickup(id), at ? [at] : [])
+  const zone = usePhonesZone(useBookedWay(id)?.pickup, at ? [at] : [])
   const city = zone && cityOfZone(zone)
   return (
     <UnderWay

@@ -10,19 +10,28 @@ import * as Layout from '@/components/Layout'
 import {late} from '@/components/late'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
+import {soldHours} from '@/lib/orders/sale'
 import {useFollowedBookings} from '@/state/bookings/queries/buyer'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {useRTL} from '@/state/language/direction'
 import {useSession} from '@/state/session'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {useWhileInFront} from '@/state/shell/navigation/in-front'
-import {useToday} from '@/state/studio/today'
+import {type TodayState, useToday} from '@/state/studio/today'
 import {Body} from './Body'
 import {Doors} from './doors'
 import {Title} from './parts'
 
+const TeamClocks = late(() => import('@/components/places/TeamClocks'), 'TeamClocks')
+const BookedWatch = late(() => import('./BookedWatch'), 'BookedWatch')
 const BusinessPill = late(() => import('./BusinessPill'), 'BusinessPill')
 const WaitingChats = late(() => import('./WaitingChats'), 'WaitingChats')
+
+type ShopDay = Extract<TodayState, {kind: 'shop'}>
+
+/** Of one's own shop: whatever else the page tells has its clocks beside it. */
+const salesOf = ({toConfirm, toSend, coming, unfinished}: ShopDay) =>
+  [toConfirm, toSend, coming, unfinished].flatMap(sales => sales ?? [])
 
 const DAY = {weekday: 'long', day: 'numeric', month: 'long'} as const
 /** The first date that a phone writes takes it longer than all the rest of this page's head. */
@@ -52,6 +61,7 @@ export function TodayScreen({now: given}: {now?: Date}) {
 
   return (
     <Layout.Screen testID="todayScreen" style={atoms.bg}>
+      <Suspense fallback={null}>{isDrawn && <BookedWatch />}</Suspense>
       <Layout.Content
         ref={page}
         refreshControl={
@@ -67,9 +77,14 @@ export function TodayScreen({now: given}: {now?: Date}) {
       >
         <View style={[a.pt_2xl, a.gap_xl]}>
           <View style={[a.gap_2xs, a.px_lg]}>
-            <Text style={[a.text_sm, atoms.text_contrast_medium]}>
-              {isDrawn ? i18n.date(now, DAY) : KEPT_FREE}
-            </Text>
+            <View style={[row, a.flex_wrap, {columnGap: 12}]}>
+              <Text style={[a.text_sm, atoms.text_contrast_medium]}>
+                {isDrawn ? i18n.date(now, DAY) : KEPT_FREE}
+              </Text>
+              <Suspense fallback={null}>
+                {today.kind === 'shop' && <TeamClocks at={soldHours(salesOf(today))} />}
+              </Suspense>
+            </View>
             <View
               style={
                 isLarge ? [a.gap_md, alignStart] : [row, a.align_center, a.gap_md, styles.head]

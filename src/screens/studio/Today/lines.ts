@@ -5,8 +5,7 @@ import {useSaleTitle} from '@/components/shop/seller-list/sale-state'
 import {moneyText} from '@/components/studio-kit/Money'
 import {bookedZone} from '@/lib/bookings/booked-zone'
 import {buyerBookingStatus} from '@/lib/bookings/words'
-import {dateFromKey} from '@/lib/days'
-import type {Sale} from '@/lib/orders/sale'
+import {beginsAt, type Sale} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
 import {soonText} from '@/lib/strings/dates'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
@@ -22,11 +21,11 @@ export function useSaleLine({isMine = false} = {}) {
   const titleOf = useSaleTitle()
   const getTimeAgo = useGetTimeAgo()
   const minute = useTickEveryMinute()
-  const whenOf = ({at, day, timezone, unit, unitCount, state, status}: Sale) => {
-    const booked = {startsAt: at, timezone, bookingUnit: unit}
+  const whenOf = (sale: Sale) => {
+    const {timezone, unit, unitCount, state, status} = sale
+    const booked = {startsAt: sale.at, timezone, bookingUnit: unit}
     const {timeZone, zoneNote} = isMine ? bookedZone(booked, i18n) : {}
-    const start = isMine && day ? dateFromKey(day).toISOString() : at
-    const when = whenText(i18n.locale, start, timeZone, unit, unitCount)
+    const when = whenText(i18n.locale, beginsAt(sale), timeZone, unit, unitCount)
     // Nobody sets out for what may never come about.
     const stands = isMine && state === 'to_confirm' && buyerBookingStatus(status, t).label
     return [when, zoneNote, stands].filter(Boolean).join(' · ')

@@ -9,6 +9,7 @@ import {useReading} from '@/components/kit/reading'
 import {LateLoader} from '@/components/Loader/LateLoader'
 import {Untouched} from '@/components/layer/Layer'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {TeamClocks} from '@/components/places/TeamClocks'
 import {ScrollBody} from '@/components/scroll-body/ScrollBody'
 import {Count} from '@/components/studio-kit/Count'
 import {RowChevron} from '@/components/studio-kit/RowChevron'
@@ -16,6 +17,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import type {Booking} from '@/lib/bookings/api/record'
+import {bookedHours} from '@/lib/bookings/when'
 import {agreedOf} from '@/lib/orders/agreed'
 import {isFetchedOrder} from '@/lib/orders/goods'
 import {withQuantity} from '@/lib/orders/quantity'
@@ -108,6 +110,7 @@ function Needs() {
               )}
               {bookings.length > 0 && (
                 <Section title={t`Bookings`}>
+                  <TeamClocks at={bookedHours(bookings)} />
                   {bookings.map(booking => (
                     <BookingNeed key={booking.id} booking={booking} />
                   ))}

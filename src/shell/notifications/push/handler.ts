@@ -33,7 +33,7 @@ import type {LinkState} from '@/shell/deep-links/state-from-path'
 import {HOLD_FRESH_MS} from '@/state/account/logged-out/gate'
 import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
 import {useAnalytics} from '@/state/analytics/analytics'
-import {ownConvoOnScreen, useCurrentConvoId} from '@/state/messages/current-convo'
+import {isConvoOnScreen} from '@/state/messages/current-convo'
 import {INBOX, isSpineInboxOpen} from '@/state/messages/inbox-island/inbox'
 import {RQUERY_MIRVAK_CONVOS_KEY} from '@/state/messages/mirvak-chat/conversations'
 import {useBackgroundNotificationPreferences} from '@/state/notifications/push/background-preferences'
@@ -87,12 +87,6 @@ function useChannelName() {
   }, [name])
 }
 
-function useIsOnScreen() {
-  const {currentConvoId} = useCurrentConvoId()
-  return (convoId: string | undefined) =>
-    !!convoId && [currentConvoId, ownConvoOnScreen.get()].includes(convoId)
-}
-
 /** Whatever shows an order or a booking tells what the push tells. */
 function useRefreshSales() {
   const queryClient = useQueryClient()
@@ -106,7 +100,6 @@ function usePresent() {
   const {accounts, currentAccount} = useSession()
   const did = currentAccount?.did
   const {playSoundChat} = useBackgroundNotificationPreferences().preferences
-  const isOnScreen = useIsOnScreen()
   const refreshTold = useRefreshSales()
   return async (push: PushNotification) => {
     const payload = getNotificationPayload(push)
@@ -120,7 +113,7 @@ function usePresent() {
       appState: getCurrentState(),
       did,
       isOnScreen: convoId =>
-        getCurrentState() === 'active' && isOnScreen(convoId) && !isCoveredNow(),
+        getCurrentState() === 'active' && isConvoOnScreen(convoId) && !isCoveredNow(),
       playSoundChat: playSoundChat !== false,
     })
     if (outdated.includes('conversations')) {
@@ -178,7 +171,6 @@ function useFollow() {
   const did = currentAccount?.did
   const {onPressSwitchAccount} = useAccountSwitcher()
   const {setShowLoggedOut} = useLoggedOutViewControls()
-  const isOnScreen = useIsOnScreen()
 
   const open = useEffectEvent((payload: NotificationPayload, page: Opened, isAgain: boolean) => {
     const owner = textOf(payload, 'recipientDid')
@@ -198,7 +190,7 @@ function useFollow() {
     if (!closeFloating('link', over, () => open(payload, page, isAgain))) return
     if (typeof page === 'function') return page()
     // What the last account had on the screen was no chat of this one.
-    if (!isAgain && isOnScreen(getMirvakConversationIdFromNotification(payload))) return
+    if (!isAgain && isConvoOnScreen(getMirvakConversationIdFromNotification(payload))) return
     const name = page.routes.at(-1)?.state?.routes.at(-1)?.name
     // The list that is open starts over, and needs no second one above it.
     if (name === 'Notifications' && navigationRef.getCurrentRoute()?.name === name) emitSoftReset()

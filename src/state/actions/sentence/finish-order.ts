@@ -25,7 +25,7 @@ export function finishOrder({action, label, did, id, isInSight}: Ordered): boole
   finishToolSession(session, label, {action: 'order'})
   if (what && !what.startsWith('meal:')) rememberAction(did, {eat: {what}})
   if (!finishCarriedOut(action, {id, label})) return false
-  changeFood({orderId: id, sessionUrl: null, step: {name: 'live', orderId: id}})
+  changeFood({step: {name: 'live', orderId: id}})
   if (!isInSight) return false
   openAskRoom('', {name: 'eat', session})
   return true

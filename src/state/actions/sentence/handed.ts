@@ -7,7 +7,9 @@ export function takeSaid(verb: ActionVerb): ActionSlots {
     if (!text) return undefined
     const isPoint = lat !== undefined && lng !== undefined
     const value: ActionPlace = isPoint
-      ? {name: text, ...(id && {id}), lat, lng, specific: true}
+      ? id === 'here'
+        ? {id, name: '', lat, lng}
+        : {name: text, ...(id && {id}), lat, lng, specific: true}
       : {name: text, said: text}
     return {value, weak: false}
   })

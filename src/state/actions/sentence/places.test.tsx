@@ -96,6 +96,20 @@ test('who rides from a home that is not saved is asked for it, also where the ph
   expect(getAction()).toMatchObject({slots: {from: undefined}, asks: ['from']})
 })
 
+test.each(['Here', 'ici', 'هنا', 'my location'])(
+  'who rides from “%s” is fetched where they are',
+  async said => {
+    const from = sure({name: said, said})
+    await ride({from, where: sure({name: 'Fès', lat: 2})})
+    expect(getAction()?.asks).toEqual(['from'])
+    preview.permissions.location = 'granted'
+    preview.place = {latitude: 33, longitude: -7}
+    resetAccountData()
+    await ride({from, where: sure({name: 'Fès', lat: 2})})
+    expect(getAction()?.slots.from?.value).toEqual({id: 'here', name: '', lat: 33, lng: -7})
+  },
+)
+
 test.each([
   ['moves along with the phone', 1, 33],
   ['stays where it is for a step', 33.0001, 33.0001],

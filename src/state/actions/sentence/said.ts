@@ -5,7 +5,7 @@ import {readSavedPlaces} from '@/lib/places/api/saved-places'
 import {findPlaces, type PlaceHit, type Point} from '@/lib/places/geocode'
 import {kmApart} from '@/lib/places/label'
 import {townOf} from '@/lib/places/town'
-import {ownPlaceNamed} from '@/lib/sentences/doors'
+import {isHereNamed, ownPlaceNamed} from '@/lib/sentences/doors'
 import {townNamed} from '@/lib/sentences/towns'
 import {askFor, getAction, setSlots} from '@/state/home/explore/action'
 import {readTown} from '@/state/places/memory'
@@ -49,6 +49,8 @@ export function useSaidPlaces(action?: SentenceAction) {
   }
   async function lookUp(place: ActionPlace, isExact: boolean): Promise<ActionPlace | undefined> {
     const words = place.name
+    // No driver finds "here", and somebody who can't be located is asked for the place.
+    if (isHereNamed(words)) return point ? {id: 'here', name: '', ...point} : undefined
     const unknown: ActionPlace = {name: words, said: words, asTyped: true}
     const kind = place.kind ?? ownPlaceNamed(words)
     const saved = did ? await readSavedPlaces().catch(() => []) : []

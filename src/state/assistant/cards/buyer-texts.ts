@@ -2,7 +2,8 @@ import type {I18n, MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
-import {ORDER_LABELS, SELLER_LABELS} from '@/lib/shop/market/order-status'
+import {sellerStatusOf} from '@/lib/orders/sale'
+import {labelOf, ORDER_LABELS, SELLER_LABELS} from '@/lib/shop/market/order-status'
 import {inReadingOrder} from '@/lib/strings/reading-order'
 import {isolated} from '@/lib/strings/text'
 import {todayIn} from '@/state/assistant/tools/clock'
@@ -83,11 +84,12 @@ export function orderStatusWord(i18n: I18n, status?: string): StatusWord {
   return {word: i18n._(ORDER_LABELS[status as keyof typeof ORDER_LABELS]), tone: ORDERS[status]}
 }
 
-/** The same, as the seller of it would say it. */
-export const sellerStatusWord = (i18n: I18n, status: string): string =>
-  Object.hasOwn(SELLER_LABELS, status)
-    ? i18n._(SELLER_LABELS[status as keyof typeof SELLER_LABELS])
-    : spaced(status).word
+/** The same, as the seller of it would say it. Nobody tells here when it was confirmed. */
+export function sellerStatusWord(i18n: I18n, told: string): string {
+  const status = sellerStatusOf({status: told, confirmedAt: told})
+  const label = labelOf(SELLER_LABELS, status)
+  return label ? i18n._(label) : spaced(status).word
+}
 
 const RIDES: {[status: string]: [MessageDescriptor, Tone]} = {
   open: [msg({message: 'Searching', context: 'A ride without a driver'}), 'accent'],

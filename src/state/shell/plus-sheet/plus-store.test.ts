@@ -79,11 +79,11 @@ test('the second of two quick taps is not for the page that comes', () => {
     plusBack,
   ]) {
     wait(1000)
-    expect(result.current).toBe(false)
-    noteTouch()
+    expect(result.current).toBeUndefined()
+    noteTouch({nativeEvent: {pageX: 200, pageY: 600}})
     act(tap)
     wait(100)
-    expect(result.current).toBe(true)
+    expect(result.current).toMatchObject({x: 200, y: 600})
   }
   vi.useRealTimers()
 })

@@ -1,5 +1,5 @@
-import {bringsCash} from '@/lib/orders/cash'
-import {isUnderWay, mergeSales} from '@/lib/orders/sale'
+import {bringsCash, cashPendingJob} from '@/lib/orders/cash'
+import {mergeSales} from '@/lib/orders/sale'
 import type {NeedsYou} from '@/state/notifications/badges/needs-you'
 import {isIncomplete, useAllSellerOrders} from '@/state/orders/queries/sales/lists'
 import {UNDER_WAY} from '@/state/orders/useSales'
@@ -13,12 +13,10 @@ export function useBroughtCash(needs: Pick<NeedsYou, 'orders'>, enabled: boolean
   const underWay = useAllSellerOrders(UNDER_WAY, enabled && brought.length > 0)
   const parts = brought.length ? [jobs, underWay] : [jobs]
   const orders = [...needs.orders, ...underWay.orders]
-  const ids = new Set(brought.map(({orderId}) => orderId))
   return {
     data: parts.every(({data}) => data !== undefined)
       ? mergeSales(
-          // Whoever brought it may have skipped a step of the order: the money is here all the same.
-          orders.filter(order => ids.has(order.id) && isUnderWay(order)),
+          orders.filter(order => cashPendingJob(brought, order)),
           [],
         )
       : undefined,

@@ -31,11 +31,11 @@ test('a screen lends its chrome while it is in front, and takes back only its ow
   const first = renderHook(() => useStandaloneRoomChrome('one'))
   const second = renderHook(() => useStandaloneRoomChrome('two'))
   expect([first.result.current, chrome()?.actions]).toEqual([true, 'two'])
-  noteTouch()
+  noteTouch({nativeEvent: {pageX: 200, pageY: 600}})
   chrome()?.back()
   expect(screen.navigation.goBack).toHaveBeenCalledOnce()
   // The next screen's way back stands in the same place.
-  expect(renderHook(useCatchesTap).result.current).toBe(true)
+  expect(renderHook(useCatchesTap).result.current).toMatchObject({x: 200, y: 600})
   screen.inFront = false
   second.rerender()
   expect(chrome()?.actions).toBe('one')

@@ -1,5 +1,7 @@
 import {afterAll, afterEach, expect, test} from 'vitest'
+import {isolated} from '@/lib/strings/text'
 import {startSandbox} from '../../../../sandbox/server'
+import {callsTo} from '../../../../sandbox/test-calls'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
@@ -8,6 +10,9 @@ sandbox.otherSide.stop()
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const jobs = await import('./jobs')
 const team = await import('./team')
+
+const {useOrderQuery} = await import('@/state/orders/queries/orders')
+const {toasts} = await import('@/state/shell/toasts')
 
 const {darnaji, hafsa, youssef} = sandbox.accounts
 
@@ -51,6 +56,43 @@ test('a job that is handed back waits for the owner, who gives it to somebody ag
   await ours.find(({data}) => data.some(({status}) => status === 'assigned'))
   await ours.now.setDuties({resourceId: 'hafsa-helps', duties: []})
   await ours.find(now => now.duties?.length === 0)
+})
+
+test('a helper hears once which job is theirs no more, and nothing of what they end themselves', async () => {
+  const {ask, backendToken} = callsTo(sandbox)
+  const token = await backendToken('darnaji')
+  const give = (orderId: string) =>
+    ask('/api/v1/jobs/assign', {
+      token,
+      body: {orderId, duty: 'delivery', resourceId: 'hafsa-helps'},
+    })
+  await give('meal-2')
+  await give('meal-3')
+  const hers = await openApp(hafsa, () => {
+    const {data: order} = useOrderQuery('meal-2')
+    const {data: open, refetch} = jobs.useMyJobsQuery()
+    return {...useOrder(false, 'meal-2'), order, other: useOrderQuery('meal-3').data, open, refetch}
+  })
+  const mine = ({open = []}: typeof hers.now, order: string) =>
+    open.find(({orderId}) => orderId === order)
+  const told = () => toasts.get().map(({view}) => view)
+  const {order, open: before} = await hers.find(
+    now => mine(now, 'meal-2') && now.data.length > 0 && now.order && now.other && now,
+  )
+  // Given to her once more it is still hers.
+  await give('meal-2')
+  await hers.now.refetch()
+  expect(mine(hers.now, 'meal-2')?.id).not.toBe(before?.[0]?.id)
+  await hers.now.handBack({jobId: mine(hers.now, 'meal-3')!.id})
+  await hers.find(now => !mine(now, 'meal-3'))
+  expect(told()).toEqual([])
+  sandbox.orders.find(({id}) => id === 'meal-2')!.status = 'cancelled'
+  await hers.now.refetch()
+  // Both lists lack it.
+  await hers.find(({data}) => data.every(({status}) => status === 'cancelled'))
+  expect(told()).toEqual([
+    `You no longer have the job for order ${isolated(`#${order?.orderNumber}`)}`,
+  ])
 })
 
 test('an order beyond the latest jobs is asked for by itself', async () => {

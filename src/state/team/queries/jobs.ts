@@ -1,3 +1,4 @@
+import {useQueryClient} from '@tanstack/react-query'
 import {
   acceptJob,
   assignOrderDuty,
@@ -11,6 +12,8 @@ import {
   type StoreDuty,
 } from '@/lib/team/api/jobs'
 import type {Duty} from '@/lib/team/duty'
+import {useChanges} from '@/state/shell/noticed'
+import {endsByOwnPress, JOBS as ROOT, tellLost} from '@/state/team/lost-jobs'
 import {
   useCommerceMutation,
   useCommerceQuery,
@@ -19,7 +22,6 @@ import {
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {useSureMutation} from '@/state/trade/queries/sure'
 
-const ROOT = 'mirvak-jobs'
 const OPEN = 'assigned,accepted'
 const OF_ORDER = 'assigned,accepted,done,handed_back,cancelled'
 const HANDED_OFF = 'needs_owner'
@@ -40,7 +42,7 @@ export const JobsQK = {
 }
 
 /** Until the last one that was given is done: whoever gave it sees how it goes on. */
-const isUnderWay = ({status}: Job) => OPEN.split(',').includes(status)
+const isUnderWay = ({status}: Pick<Job, 'status'>) => OPEN.split(',').includes(status)
 
 const live = (enabled: boolean) => ({
   staleTime: 30_000,
@@ -51,8 +53,25 @@ const live = (enabled: boolean) => ({
 })
 
 /** The jobs that the account was given in the stores where it helps out: the open ones, unless told. */
-export const useMyJobsQuery = (status = OPEN, enabled = true) =>
-  useCommerceQuery(JobsQK.mine(status), () => listMyJobs(status, MINE_LIMIT), live(enabled))
+export function useMyJobsQuery(status = OPEN, enabled = true) {
+  const queryClient = useQueryClient()
+  const ask = () => listMyJobs(status, MINE_LIMIT)
+  const query = useCommerceQuery(JobsQK.mine(status), ask, live(enabled))
+  useChanges(query.data, (now, before) => tellLost(queryClient, lostOf(before, now)))
+  return query
+}
+
+function lostOf(before: readonly Job[], now: readonly Job[]): Job[] {
+  const open = now.filter(isUnderWay)
+  return before.filter(
+    ({id, orderId, duty, status}) =>
+      isUnderWay({status}) &&
+      // What is given anew is a job of its own.
+      open.every(one => one.id !== id && (one.orderId !== orderId || one.duty !== duty)) &&
+      // A full list leaves out the oldest ones.
+      (now.length < MINE_LIMIT || now.some(one => one.id === id)),
+  )
+}
 
 /** The jobs of a store, for whoever runs it. Without a store: one's own. */
 export const useStoreJobsQuery = (sellerDid?: string, status = OPEN, enabled = true) =>
@@ -139,7 +158,10 @@ export const useAcceptJobMutation = () =>
 export const useHandBackJobMutation = () =>
   useSureMutation(
     useSettlingMutation(
-      ({jobId, reason}: {jobId: string; reason?: string}) => handBackJob(jobId, reason),
+      ({jobId, reason}: {jobId: string; reason?: string}) => {
+        endsByOwnPress(jobId)
+        return handBackJob(jobId, reason)
+      },
       () => [JobsQK.all],
     ),
     ({jobId}) => isNow('handed_back', jobId),
@@ -148,10 +170,10 @@ export const useHandBackJobMutation = () =>
 
 export const useCompleteJobMutation = () =>
   useSureMutation(
-    useSettlingMutation(
-      ({jobId}: {jobId: string; orderId?: string}) => completeJob(jobId),
-      jobAndOrder,
-    ),
+    useSettlingMutation(({jobId}: {jobId: string; orderId?: string}) => {
+      endsByOwnPress(jobId)
+      return completeJob(jobId)
+    }, jobAndOrder),
     ({jobId, orderId}) => isNow('done', jobId, orderId),
     [JobsQK.all],
   )

@@ -3,10 +3,11 @@ import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import {VORN} from '@/components/assistant/tokens'
 import {readingOf} from '@/components/kit/reading'
-import {orderStatusRole} from '@/components/orders/status-colors'
+import {orderRole} from '@/components/orders/role'
 import {useOrderStatusLabels} from '@/components/shop/seller-list/status-labels'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, tint, useStatusColors, useTheme} from '@/components/theme'
+import {sellerStatusOf} from '@/lib/orders/sale'
 import {isolated} from '@/lib/strings/text'
 import {useSegmentLabels} from '@/screens/orders/Customers/words'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -217,7 +218,11 @@ export function OrdersCompact({onExpand, isRTL}: BlockProps) {
       isRTL={isRTL}
     >
       {shown.map((order, at) => {
-        const status = textIn(order, 'status') ?? 'pending'
+        const status = sellerStatusOf({
+          status: textIn(order, 'status') ?? 'pending',
+          confirmedAt: textIn(order, 'confirmedAt'),
+          fulfillmentType: textIn(order, 'fulfillmentType'),
+        })
         const title = textIn(order, 'productTitle', 'serviceTitle')
         return (
           <CompactRow
@@ -225,7 +230,7 @@ export function OrdersCompact({onExpand, isRTL}: BlockProps) {
             primary={textIn(order, 'buyerDisplayName', 'buyerName', 'customerName') ?? t`Customer`}
             secondary={[title, moneyIn(order, 'totalAmount', 'total')].filter(Boolean).join(' · ')}
             status={labels[status] ?? status}
-            statusColor={colors[orderStatusRole(status)]}
+            statusColor={colors[orderRole(status)]}
             isRTL={isRTL}
             showSeparator={at < shown.length - 1}
           />

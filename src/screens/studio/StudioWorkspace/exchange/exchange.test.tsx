@@ -111,8 +111,8 @@ test.each<[string, string, unknown, string[]]>([
   [
     'orders',
     'orders/seller?limit=10',
-    {orders: [{buyerDisplayName: 'Léa', productTitle: 'Bowl', total: '480', status: 'shipped'}]},
-    ['🧾', 'Orders', '1', 'Léa', 'Bowl · 480 USD', 'Sent', 'View all orders →'],
+    {orders: [{buyerDisplayName: 'Léa', productTitle: 'Bowl', total: '480', status: 'paid'}]},
+    ['🧾', 'Orders', '1', 'Léa', 'Bowl · 480 USD', 'To confirm', 'View all orders →'],
   ],
   [
     'revenue',

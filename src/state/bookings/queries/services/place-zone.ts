@@ -1,6 +1,8 @@
 import type {Service} from '@/lib/bookings/api/services/record'
-import {placeZoneOf} from '@/lib/bookings/place-zone'
-import {readTimeZone} from '@/platform/time-zone'
+import {isMetFromAfar, placeZoneOf, shopZoneOf} from '@/lib/bookings/place-zone'
+import {useCurrentZone} from '@/state/device/current-zone'
+import {useKitchenZone} from '@/state/food/useKitchenZone'
+import {useSession} from '@/state/session'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {useResourcesForServiceQuery, useResourcesQuery} from './resources'
 
@@ -10,28 +12,46 @@ export interface PlaceZone {
   isPhones: boolean
 }
 
-/** By whose clocks the own team works, wherever its owner is; the phone's while nobody is there. */
-export function useTeamZone(): string {
-  const {data = []} = useResourcesQuery()
-  return placeZoneOf({}, data) ?? readTimeZone()
+interface Team {
+  /** Whose shop it is. Without it, one's own. */
+  sellerDid?: string
+  isAsked?: boolean
+}
+
+/**
+ * By whose clocks a team works, wherever its owner is: the own one, or that of a shop where the reader helps out. The
+ * phone's while nobody knows.
+ */
+export function useTeamZone({sellerDid, isAsked = true}: Team = {}): string {
+  const did = useSession().currentAccount?.did ?? ''
+  const other = sellerDid === did ? undefined : sellerDid
+  const {data = []} = useResourcesQuery({sellerDid: other, enabled: isAsked})
+  const {data: store} = useStoreProfileQuery(other ?? did, isAsked)
+  const ownKitchens = useKitchenZone(isAsked && !other)
+  const phones = useCurrentZone()
+  return shopZoneOf(data, store) ?? (other ? undefined : ownKitchens) ?? phones
 }
 
 type Where = Partial<Pick<Service, 'id' | 'sellerDid' | 'serviceMode'>>
 
-/**
- * The zone of a service's place, for its seller's own pages: that of whoever or whatever is booked, else the phone's. A
- * shop's country can be no more than the region that its phone is set to.
- */
+/** The zone of a service's place, for its seller's own pages: that of whoever or whatever is booked, else of the team. */
 export function useSellerZone(service: Where | undefined, resourceId?: string): string {
-  const {data = []} = useResourcesForServiceQuery(service?.id)
-  return (service && placeZoneOf(service, data, undefined, resourceId)) ?? readTimeZone()
+  const {data} = useResourcesForServiceQuery(service?.id)
+  const own = service && placeZoneOf(service, data ?? [], undefined, resourceId)
+  const teams = useTeamZone({sellerDid: service?.sellerDid, isAsked: !!data && !own})
+  return own ?? teams
 }
 
 /** The zone of a service's place, for pages that show one of its times to a buyer. */
 export function usePlaceZone(service: Where | undefined, resourceId?: string): PlaceZone {
   const resources = useResourcesForServiceQuery(service?.id)
   const store = useStoreProfileQuery(service?.sellerDid ?? '')
-  const zone = service && placeZoneOf(service, resources.data ?? [], store.data, resourceId)
+  const phones = useCurrentZone()
   const isAsking = !service || resources.isPending || store.isPending
-  return {timeZone: zone ?? readTimeZone(), isPhones: !zone && !isAsking}
+  const zone =
+    service &&
+    (isMetFromAfar(service)
+      ? phones
+      : placeZoneOf(service, resources.data ?? [], store.data, resourceId))
+  return {timeZone: zone ?? phones, isPhones: !zone && !isAsking}
 }
