@@ -52,6 +52,7 @@ export function useDrop(near?: Point) {
 
   /** With `at` it was not chosen: unless it lies there, the meal goes to where its buyer is. */
   const pickSaved = async (address: SavedAddress, at?: Point) => {
+    console.log('DBG pick', address.id, !!at, lookup?.id, lookup?.state)
     guessedAt.current = at
     const {id, line1, line2, city, postalCode, country} = address
     changeWishes({source: `saved:${id}`})
@@ -62,6 +63,7 @@ export function useDrop(near?: Point) {
     const whole = placeLabel([line1, line2, city, postalCode, country])
     // What people add for the postman, maps often don't know.
     const hit = (await findOne(whole, near)) ?? (await findOne(placeLabel([line1, city]), near))
+    console.log('DBG found', id, !!hit, isCurrent(), getFood().wishes.source, !!guessedAt.current, hit && guessedAt.current && kmApart(hit, guessedAt.current))
     if (!isCurrent()) return
     // They may have chosen it themselves by now.
     const spotThen = guessedAt.current
@@ -91,6 +93,7 @@ export function useDrop(near?: Point) {
 
   const chosen = addresses.find(({id}) => source === `saved:${id}`)
   const begin = useEffectEvent(() => {
+    console.log('DBG begin', source, !!here, chosen?.id, lookup?.id)
     const isKept = source === 'picked' || (source === 'spot' && here) || source?.startsWith(PLACE)
     if (isKept || (chosen && lookup?.id === chosen.id)) return
     const named = chosen ? undefined : addressAt(door?.text)
@@ -109,6 +112,7 @@ export function useDrop(near?: Point) {
   /** Whoever goes back to the menu before the guess was looked up has chosen nothing. */
   const leave = useEffectEvent(() => {
     lookups.cancel()
+    console.log('DBG leave', getFood().wishes.source, !!guessedAt.current, lookup?.state)
     const isGuess = guessedAt.current && getFood().wishes.source === `saved:${lookup?.id}`
     if (isGuess && lookup?.state === 'looking') changeWishes({source: undefined})
   })
