@@ -20,4 +20,4 @@ export const CHAT_UPLOAD_LIMITS = {image: 20_000_000, video: VIDEO_MAX_SIZE}
 export const EMOJI_REACTION_LIMIT = 5
 
 /** Of one message, in graphemes. The network's chat has its own limit. */
-export const LONGEST_MESSAGE = {mirvak: 5000, rizazad: 1000}
+export const LONGEST_MESSAGE = {own: 5000, network: 1000}

@@ -56,13 +56,13 @@ test('a person has one row, whichever services carry the talk', () => {
     ],
   )
   expect(rows.map(({key, unread, isOwnNewer}) => [key, unread, isOwnNewer])).toEqual([
-    ['mirvak-own salma', 0, true],
+    ['own-own salma', 0, true],
     ['at youssef', 2, true],
-    ['mirvak-own old', 0, true],
+    ['own-own old', 0, true],
     ['at lea', 0, false],
     ['at hugo', 0, false],
     ['group-two', 0, true],
-    ['mirvak-own hugo', 0, true],
+    ['own-own hugo', 0, true],
   ])
   const under = (filter: ChatFilter) =>
     rows.filter(row => isUnder(filter, row)).map(({convo, own}) => convo?.id ?? own?.id)

@@ -43,7 +43,7 @@ function newChat(convo: ConvoView | undefined, own: MirvakConversation | undefin
   const {sentAt, createdAt} = own?.lastMessage ?? {}
   const ownAt = timeOf(own?.lastMessageAt ?? sentAt ?? createdAt)
   return {
-    key: convo?.id ?? `${isGroup ? 'group' : 'mirvak'}-${own?.id}`,
+    key: convo?.id ?? `${isGroup ? 'group' : 'own'}-${own?.id}`,
     convo,
     own,
     isOwnNewer: !convo || ownAt > networkAt,

@@ -52,7 +52,7 @@ export interface MirvakMessageView {
   clientId?: string
 }
 
-export const readMirvakMessageView = row<MirvakMessageView>({
+export const readOwnMessageView = row<MirvakMessageView>({
   id: need(id),
   conversationId: need(id),
   senderDid: need(text),
@@ -159,7 +159,7 @@ function parsed(text: string): unknown {
 }
 
 /** What own messages tell beyond those of the network's chat. */
-interface MirvakExtensions {
+interface OwnExtensions {
   isEdited: boolean
   editedAt: string | null
   deletedAt: string | null
@@ -172,7 +172,7 @@ interface MirvakExtensions {
 
 type ExtendedMessageView = Omit<MessageView, 'embed'> & {
   embed?: unknown
-  _mirvak: MirvakExtensions
+  _mirvak: OwnExtensions
 }
 
 /** An own message in the form of the network's chat, which the list of messages draws. */
@@ -210,5 +210,5 @@ export function toRizazadMessageView(view: MirvakMessageView): ExtendedMessageVi
 
 export const hasMirvakExtensions = (view: object): view is ExtendedMessageView => '_mirvak' in view
 
-export const getMirvakExtensions = (view: object): MirvakExtensions | null =>
+export const getMirvakExtensions = (view: object): OwnExtensions | null =>
   hasMirvakExtensions(view) ? view._mirvak : null

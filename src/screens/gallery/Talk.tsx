@@ -61,7 +61,7 @@ export function Talk() {
   const [filter, setFilter] = useState<ChatFilter>('all')
   const nothing = () => {}
   const chat = {
-    backend: 'mirvak' as const,
+    backend: 'own' as const,
     userDid: ME,
     convoId: 'gallery',
     members: [{did: OMAR, handle: 'omar.test', displayName: say('Omar', 'عمر')}],

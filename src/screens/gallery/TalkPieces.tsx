@@ -36,7 +36,7 @@ export function TalkPieces() {
   const convoMembers = [{did: OMAR, handle: 'omar.test', displayName: omar}]
   const nothing = () => {}
   const chat = {
-    backend: 'mirvak' as const,
+    backend: 'own' as const,
     userDid: ME,
     members: convoMembers,
     onReact: nothing,

@@ -29,7 +29,7 @@ afterEach(cleanup)
 
 const nothing = () => {}
 const chat = {
-  backend: 'mirvak' as const,
+  backend: 'own' as const,
   userDid: 'me',
   members: [{did: 'y', handle: 'y.test', displayName: 'Youssef'}],
   onReact: nothing,

@@ -50,25 +50,30 @@ export function useDrop(near?: Point) {
       !(addressAt(place.label) || [here, picked].some(one => one && isSameDoor(one, place))),
   )
 
-  /** With `at` it was not chosen: unless it lies there, the meal goes to where its buyer is. */
+  /** One that nobody chose has to lie where its buyer is: else the meal goes there. They may have chosen it by now. */
+  const checkGuess = (id: string, found?: Point) => {
+    const at = guessedAt.current
+    const isElsewhere = at && !(found && kmApart(found, at) <= ELSEWHERE_KM)
+    if (isElsewhere && getFood().wishes.source === `saved:${id}`) changeWishes({source: 'spot'})
+  }
+
+  /** With `at` it was not chosen. */
   const pickSaved = async (address: SavedAddress, at?: Point) => {
-    console.log('DBG pick', address.id, !!at, lookup?.id, lookup?.state)
     guessedAt.current = at
     const {id, line1, line2, city, postalCode, country} = address
     changeWishes({source: `saved:${id}`})
-    if (lookup?.id === id && lookup.state !== 'missing') return
+    if (lookup?.id === id && lookup.state !== 'missing') {
+      if (lookup.state === 'found') checkGuess(id, lookup.spot)
+      return
+    }
     const isCurrent = lookups.start()
     setLookup({id, state: 'looking'})
     const text = wordsOf(address)
     const whole = placeLabel([line1, line2, city, postalCode, country])
     // What people add for the postman, maps often don't know.
     const hit = (await findOne(whole, near)) ?? (await findOne(placeLabel([line1, city]), near))
-    console.log('DBG found', id, !!hit, isCurrent(), getFood().wishes.source, !!guessedAt.current, hit && guessedAt.current && kmApart(hit, guessedAt.current))
     if (!isCurrent()) return
-    // They may have chosen it themselves by now.
-    const spotThen = guessedAt.current
-    const isElsewhere = spotThen && !(hit && kmApart(hit, spotThen) <= ELSEWHERE_KM)
-    if (isElsewhere && getFood().wishes.source === `saved:${id}`) changeWishes({source: 'spot'})
+    checkGuess(id, hit)
     setLookup(
       hit ? {id, state: 'found', spot: {text, lat: hit.lat, lng: hit.lng}} : {id, state: 'missing'},
     )
@@ -93,7 +98,6 @@ export function useDrop(near?: Point) {
 
   const chosen = addresses.find(({id}) => source === `saved:${id}`)
   const begin = useEffectEvent(() => {
-    console.log('DBG begin', source, !!here, chosen?.id, lookup?.id)
     const isKept = source === 'picked' || (source === 'spot' && here) || source?.startsWith(PLACE)
     if (isKept || (chosen && lookup?.id === chosen.id)) return
     const named = chosen ? undefined : addressAt(door?.text)
@@ -112,7 +116,6 @@ export function useDrop(near?: Point) {
   /** Whoever goes back to the menu before the guess was looked up has chosen nothing. */
   const leave = useEffectEvent(() => {
     lookups.cancel()
-    console.log('DBG leave', getFood().wishes.source, !!guessedAt.current, lookup?.state)
     const isGuess = guessedAt.current && getFood().wishes.source === `saved:${lookup?.id}`
     if (isGuess && lookup?.state === 'looking') changeWishes({source: undefined})
   })

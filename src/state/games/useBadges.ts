@@ -1,6 +1,6 @@
 import {useWaitingInvites} from '@/state/games/invites'
 import {usePurse} from '@/state/games/queries/purse'
-import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
+import {useMirvakConversationsQuery} from '@/state/messages/own/conversations'
 
 /** What waits behind the tabs. */
 export function useBadges() {

@@ -1,7 +1,7 @@
 import type {MessageView} from '@/atproto/lexicon/chat'
 import {anything, map, need, or, row, text} from '@/atproto/lexicon/read'
 import {account} from '@/storage'
-import type {MediaParams, MediaType} from './mirvak-chat/jobs'
+import type {MediaParams, MediaType} from './own/jobs'
 
 /** What goes out with the next press on "send". */
 export interface Staged {

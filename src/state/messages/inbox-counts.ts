@@ -2,7 +2,7 @@ import type {MirvakConversation} from '@/lib/messages/api/types'
 import {useListConvosQuery} from '@/state/messages/queries/list'
 import {useMirvakUnreadCount, useUnreadNotifications} from '@/state/notifications/unread'
 import type {Held} from '@/state/queries/held-behind'
-import {useMirvakConvoMapping} from './mirvak-chat/conversations'
+import {useMirvakConvoMapping} from './own/conversations'
 
 interface Sources {
   /** The unread social notifications as they are shown: "", "7", "30+". */

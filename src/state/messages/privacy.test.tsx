@@ -8,7 +8,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {openApp, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
 const Toast = await import('@/state/shell/toasts')
-const {useMirvakPrivacy} = await import('./privacy')
+const {useOwnPrivacy} = await import('./privacy')
 
 const PATH = '/api/v1/chat/privacy'
 const {ask, backendToken} = callsTo(sandbox)
@@ -26,7 +26,7 @@ afterAll(() => sandbox.close())
 const open = () =>
   openApp(amina, () => {
     useBackend()
-    return useMirvakPrivacy()
+    return useOwnPrivacy()
   })
 const fail = (delayMs = 0) =>
   sandbox.faults.next(PATH, {method: 'PATCH', status: 500, delayMs, times: 1})

@@ -11,7 +11,7 @@ import * as Toast from '@/state/shell/toasts'
 const inOrder = createOwnSerial()
 
 /** What the user shows of themselves on the own chat. */
-export function useMirvakPrivacy() {
+export function useOwnPrivacy() {
   const {t} = useLingui()
   const [settings, setSettings] = useState<ChatPrivacy>()
   const [hasFailed, setFailed] = useState(false)

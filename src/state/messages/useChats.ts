@@ -3,9 +3,9 @@ import {useEffect, useState} from 'react'
 import {withinPages} from '@/lib/messages/inbox-items'
 import {type Chat, mergeConversations} from '@/lib/messages/merge'
 import {
-  useFirstConversations,
+  useFirstOwnConversations,
   useMirvakConversationsQuery,
-} from '@/state/messages/mirvak-chat/conversations'
+} from '@/state/messages/own/conversations'
 import {useLeftConvos} from '@/state/messages/queries/left'
 import {useListConvosQuery} from '@/state/messages/queries/list'
 import {STALE} from '@/state/queries'
@@ -50,7 +50,7 @@ export function useChats(): Chats {
     ...held.pages,
   })
   const own = useMirvakConversationsQuery(held)
-  const first = useFirstConversations()
+  const first = useFirstOwnConversations()
   const {data, hasNextPage, isFetchingNextPage, fetchNextPage, refetch} = network
   const {data: ownData, refetch: refetchOwn} = own
   const ownChats = ownData ?? first

@@ -5,7 +5,7 @@ import {useState} from 'react'
 import {createLatest} from '@/base/latest'
 import {useIsHere} from '@/base/useIsHere'
 import {memberKey} from '@/lib/messages/merge'
-import {getConversations, mapConversations} from '@/state/messages/mirvak-chat/conversations'
+import {getOwnConversations, mapOwnConversations} from '@/state/messages/own/conversations'
 import {useGetConvoForMembers} from '@/state/messages/queries/people'
 import {useSession} from '@/state/session'
 import {useIsInSight} from '@/state/shell/in-sight'
@@ -32,7 +32,7 @@ export function useOpenChatWith(): (did: string) => Promise<void> {
     } catch (error) {
       // The own chat may have them all the same.
       const key = memberKey([{did}, {did: userDid}])
-      const own = mapConversations(getConversations(queryClient, userDid) ?? []).get(key)
+      const own = mapOwnConversations(getOwnConversations(queryClient, userDid) ?? []).get(key)
       if (!isWanted()) return
       if (own) open(own.convoId)
       else Toast.showError(error, t`The chat could not be opened. Please try again.`)

@@ -4,7 +4,7 @@ import {readRows} from '@/lib/api/mirvak/rows'
 import {
   readChatMember,
   readChatPrivacy,
-  readMirvakConversation,
+  readOwnConversation,
   readPresence,
   readWireEmbed,
   readWireMessage,
@@ -39,7 +39,7 @@ export async function listConversations(
   const path = chatPath(['convo', 'list'], {cursor, limit, status, archived, pinned})
   const reply = await client.get(path)
   const data = unwrap(reply)
-  const read = or(list(readMirvakConversation), [])
+  const read = or(list(readOwnConversation), [])
   if (Array.isArray(data)) {
     return {success: true, data: read(data) ?? [], cursor: reply.cursor, hasMore: reply.hasMore}
   }
@@ -48,7 +48,7 @@ export async function listConversations(
 }
 
 export async function getConversation(id: string, client = getMirvakApiClient()) {
-  return client.get(chatPath(['convo', id])).then(replyOf(readMirvakConversation))
+  return client.get(chatPath(['convo', id])).then(replyOf(readOwnConversation))
 }
 
 /** The own conversation that mirrors one of the network's chat; the service makes it if need be. */
@@ -130,7 +130,7 @@ export interface FoundAnywhere {
 
 const readFoundAnywhere = row<FoundAnywhere>({
   messages: or(list(readWireMessage), []),
-  conversations: list(readMirvakConversation),
+  conversations: list(readOwnConversation),
   hasMore: flag,
   cursor: text,
 })
@@ -262,7 +262,7 @@ export async function updatePrivacySettings(change: ChatPrivacy, client = getMir
 
 /** Between two: the one that there is, or a new one. */
 export const createConversation = ({members}: {members: string[]}, client = getMirvakApiClient()) =>
-  client.post(chatPath(['convo']), {members}).then(replyOf(readMirvakConversation))
+  client.post(chatPath(['convo']), {members}).then(replyOf(readOwnConversation))
 
 interface NewGroup {
   members: string[]
@@ -283,7 +283,7 @@ export const createGroupConversation = (
       description: description?.trim() || undefined,
       requestKey,
     })
-    .then(replyOf(readMirvakConversation))
+    .then(replyOf(readOwnConversation))
 
 export interface ConversationChange {
   isPinned?: boolean

@@ -130,7 +130,7 @@ export interface MirvakConversation {
   rizazadConvoId?: string | null
 }
 
-export const readMirvakConversation = row<MirvakConversation>({
+export const readOwnConversation = row<MirvakConversation>({
   id: need(id),
   type: text,
   name: text,

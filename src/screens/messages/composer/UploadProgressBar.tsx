@@ -3,7 +3,7 @@ import {View} from 'react-native'
 import Animated, {useAnimatedStyle, useSharedValue, withTiming} from 'react-native-reanimated'
 import {useReading} from '@/components/kit/reading'
 import {ACCENT, atoms as a} from '@/components/theme'
-import {useChatUploadProgress} from '@/state/messages/mirvak-chat/progress'
+import {useChatUploadProgress} from '@/state/messages/own/progress'
 
 /** How much of a message's file is up; nothing while none is on its way. */
 export function UploadProgressBar({messageId}: {messageId: string}) {

@@ -1,5 +1,5 @@
 import type {MessageView} from '@/atproto/lexicon/chat'
-import type {MediaParams, MediaType} from '@/state/messages/mirvak-chat/jobs'
+import type {MediaParams, MediaType} from '@/state/messages/own/jobs'
 
 /** What a conversation gives its composer. */
 export interface ComposerApi {

@@ -1,7 +1,7 @@
 import {CHAT_UPLOAD_LIMITS} from '@/lib/messages/limits'
 import type {MediaFile} from '@/platform/photos'
 import type {Staged} from '@/state/messages/drafts'
-import type {MediaParams} from '@/state/messages/mirvak-chat/jobs'
+import type {MediaParams} from '@/state/messages/own/jobs'
 
 /** What was taken from the phone's library, as far as the phone tells of it. */
 interface PickedAsset {

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
-import {type PropsWithChildren, type ReactNode, useEffect, useState} from 'react'
+import {type PropsWithChildren, type ReactNode, useState} from 'react'
 import {View} from 'react-native'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {Error as LoadError} from '@/components/List/Error'
@@ -10,18 +10,13 @@ import {atoms as a} from '@/components/theme'
 import {isTokenError, kindOf} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {type Choice, chooseService, memberList, resolvedKey} from '@/lib/messages/choice'
-import {MirvakDebug} from '@/logger/debug'
-import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
-import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
-import {useResolvedConvoQuery} from '@/state/messages/queries/conversation'
+import {useMirvakConvoMapping} from '@/state/messages/own/conversations'
+import {MirvakConvoProvider} from '@/state/messages/own/provider'
+import {useOwnBehindQuery} from '@/state/messages/queries/own-convo'
 import {useConversationPlatform} from '@/state/people/queries/own-users/platform'
 import {useSession} from '@/state/session'
 import {useChatHeadHeight} from '../head/HeadFrame'
 import {CrossPlatformNotice} from './CrossPlatformNotice'
-
-const shortDid = (did: string) => did.slice(0, 30)
-const log = (action: string, data?: Record<string, unknown>) =>
-  MirvakDebug.log('ROUTER', action, data)
 
 interface Props {
   rizazadConvoId: string
@@ -48,23 +43,6 @@ export function ChatRouter({rizazadConvoId, otherMemberDids, otherUserName, chil
   const chosen =
     choice ?? chooseService({members, mapped, cached, platform: isLoading ? undefined : platform})
   if (chosen && !choice) setChoice(chosen)
-
-  useEffect(() => {
-    log('ChatRouter render', {
-      rizazadConvoId,
-      fastPath: chosen?.by === 'own',
-      platform: chosen?.by === 'own' ? 'mirvak-enhanced' : platform,
-      isLoading: !chosen,
-      memberCount: members.length,
-      userDid: shortDid(userDid),
-    })
-    if (!chosen) log('Still loading platform — hiding children to prevent flash')
-    else if (chosen.by === 'own') {
-      const {mirvakConvoId, source} = chosen
-      log('🚀 Fast path — mounting MirvakConvoProvider directly', {mirvakConvoId, source})
-    } else if (chosen.by === 'resolver') log('🟢 Mirvak-enhanced mode — resolving convo')
-    else log('🟦 Rizazad-fallback mode', {otherUserName, otherMemberDids})
-  }, [chosen?.by])
 
   if (!chosen) return isError ? <Failed onRetry={retry} /> : <Waiting />
   switch (chosen.by) {
@@ -108,26 +86,11 @@ export function MirvakConvoResolver({
   memberDids,
   children,
 }: PropsWithChildren<ResolverProps>) {
-  const {data, isLoading, error} = useResolvedConvoQuery(rizazadConvoId, memberDids)
+  const {data, isLoading} = useOwnBehindQuery(rizazadConvoId, memberDids)
   // Whatever is said later, the page stays with what it has begun with.
   const [held, setHeld] = useState<{mirvakConvoId?: string}>()
   if (!held && !isLoading) setHeld({mirvakConvoId: data})
   const mirvakConvoId = held?.mirvakConvoId
-  useEffect(() => {
-    if (mirvakConvoId) {
-      const memberCount = memberDids.length
-      log('🚀 Mounting MirvakConvoProvider', {
-        mirvakConvoId,
-        userDid: shortDid(userDid),
-        memberCount,
-      })
-    } else if (held) {
-      log('⚠️ Resolution failed — falling back to Rizazad', {
-        error: error?.message,
-        hasMirvakConvoId: false,
-      })
-    }
-  }, [held])
   if (!held) return <Waiting />
   if (!mirvakConvoId) return children
   return (

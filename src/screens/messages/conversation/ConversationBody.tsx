@@ -9,10 +9,10 @@ import type {MirvakConversation} from '@/lib/messages/api/types'
 import {isOwnConvoId} from '@/lib/messages/choice'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {useAppState} from '@/platform/app-state'
-import {ConvoProvider, useConvo} from '@/state/messages/convo/provider'
-import {useConversationsPart} from '@/state/messages/mirvak-chat/conversations'
-import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
-import {useOwnConversationQuery} from '@/state/messages/queries/conversation'
+import {NetworkConvoProvider, useNetworkConvo} from '@/state/messages/network/provider'
+import {useOwnConversationsPart} from '@/state/messages/own/conversations'
+import {MirvakConvoProvider} from '@/state/messages/own/provider'
+import {useOwnConversationQuery} from '@/state/messages/queries/own-convo'
 import {useMarkConvoRead} from '@/state/messages/queries/read'
 import {useSession} from '@/state/session'
 import {giveWay} from '@/state/shell/navigation/go-back'
@@ -45,9 +45,9 @@ export function ConversationBody({convoId}: {convoId: string}) {
     )
   }
   return (
-    <ConvoProvider convoId={convoId}>
+    <NetworkConvoProvider convoId={convoId}>
       <NetworkConversation convoId={convoId} />
-    </ConvoProvider>
+    </NetworkConvoProvider>
   )
 }
 
@@ -94,7 +94,7 @@ function Talk({convoId, isMirvak, other, hasFailed, children}: TalkProps) {
 }
 
 function NetworkConversation({convoId}: {convoId: string}) {
-  const {recipients, error} = useConvo()
+  const {recipients, error} = useNetworkConvo()
   const other = recipients?.[0]
   return (
     <Talk convoId={convoId} isMirvak={false} other={other} hasFailed={!recipients && !!error}>
@@ -165,7 +165,7 @@ function OwnConversation({convoId, opened, mirrored}: OwnProps) {
 
 /** The own chat alone is asked here: what is read counts as read where it came from, too. */
 function useReadMirrored(convoId: string, known: string | null | undefined) {
-  const listed = useConversationsPart(all => {
+  const listed = useOwnConversationsPart(all => {
     const own = all.find(({id}) => id === convoId)
     const origin = known ?? own?.rizazadConvoId
     return origin ? {origin, newest: own?.lastMessage?.id} : null

@@ -14,7 +14,7 @@ const files = `http://localhost:${port}`
 afterAll(() => server.close())
 
 const fresh = {embed: null as object | null}
-vi.mock('@/state/messages/mirvak-chat/agent', () => ({
+vi.mock('@/state/messages/own/agent', () => ({
   refreshChatMessageMedia: async () => fresh.embed,
 }))
 const {preview} = await import('@/platform/preview')

@@ -79,7 +79,7 @@ function useCreate({members, make}: Pick<Props, 'members' | 'make'>) {
   const busy = useRef(false)
   const isHere = useIsHere()
   const open = (group: MirvakConversation) => {
-    queryClient.setQueryData(['mirvak-convo', group.id], group)
+    queryClient.setQueryData(['own-convo', group.id], group)
     navigation.navigate('GroupConversation', {conversation: group.id})
   }
   const create = async (about: About) => {

@@ -10,9 +10,9 @@ import {IS_NATIVE} from '@/env'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {enforceLen} from '@/lib/strings/text'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
-import {ConvoStateProvider} from '@/state/messages/convo/provider'
 import {buildGroupChatStubConvoState} from '@/state/messages/groups/stub'
-import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
+import {NetworkConvoStateProvider} from '@/state/messages/network/provider'
+import {MirvakConvoProvider} from '@/state/messages/own/provider'
 import {useGroupQuery} from '@/state/messages/queries/group'
 import {useSession} from '@/state/session'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
@@ -63,9 +63,11 @@ function GroupConversation({conversation}: Props['route']['params']) {
           userDid={userDid}
           memberDids={group.members.map(({did}) => did)}
         >
-          <ConvoStateProvider state={buildGroupChatStubConvoState(conversation, userDid, group)}>
+          <NetworkConvoStateProvider
+            state={buildGroupChatStubConvoState(conversation, userDid, group)}
+          >
             <GroupConversationInner groupConvo={group} />
-          </ConvoStateProvider>
+          </NetworkConvoStateProvider>
         </MirvakConvoProvider>
       ) : (
         <View style={a.flex_1}>

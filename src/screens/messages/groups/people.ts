@@ -1,6 +1,6 @@
 import type {ConvoItem} from '@/lib/messages/items'
 import {getMirvakExtensions} from '@/lib/messages/view'
-import {useMirvakItems} from '@/state/messages/mirvak-chat/provider'
+import {useMirvakItems} from '@/state/messages/own/provider'
 import {useProfilesQuery} from '@/state/people/queries/profile/query'
 import type {Member} from '../message/context'
 import {eventOf} from '../message/system-text'

@@ -9,9 +9,9 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {isBlockedOrBlocking} from '@/lib/records/relation'
 import {isDeletedAccount} from '@/lib/strings/handles'
 import {useChatName} from '@/state/messages/chat-name'
-import {useConvoOptional} from '@/state/messages/convo/provider'
-import {useConversationsPart} from '@/state/messages/mirvak-chat/conversations'
 import {useTellingHandle} from '@/state/messages/namesakes'
+import {useNetworkConvoOptional} from '@/state/messages/network/provider'
+import {useOwnConversationsPart} from '@/state/messages/own/conversations'
 import {openSearch} from '@/state/messages/search'
 import {unstableCacheProfileView} from '@/state/people/queries/profile/unstable'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -31,7 +31,7 @@ export function ChatHead({profile, moderation, isMirvak}: Props) {
   const reading = useReading()
   const queryClient = useQueryClient()
   const navigation = useNavigationDeduped()
-  const network = useConvoOptional()?.convo
+  const network = useNetworkConvoOptional()?.convo
   const own = useOwnConvoWith(profile.did)
   // On either chat service: both go quiet together.
   const isMuted = !!network?.muted || !!own?.isMuted
@@ -102,7 +102,7 @@ export function ChatHead({profile, moderation, isMirvak}: Props) {
 
 /** As far as the menu uses it: the head is not drawn for each message. */
 const useOwnConvoWith = (did: string) =>
-  useConversationsPart(all => {
+  useOwnConversationsPart(all => {
     const found = all.find(
       ({type, members}) => type !== 'group' && members.some(member => member.did === did),
     )

@@ -15,8 +15,8 @@ import {isDeletedAccount} from '@/lib/strings/handles'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useChatName} from '@/state/messages/chat-name'
-import {prefetchConversation} from '@/state/messages/mirvak-chat/prefetch'
 import {useTellingHandle} from '@/state/messages/namesakes'
+import {prefetchOwnConversation} from '@/state/messages/own/prefetch'
 import {useSetMessagesPaneView} from '@/state/messages/pane-view'
 import {useModerationOpts} from '@/state/moderation/options'
 import {unstableCacheProfileView} from '@/state/people/queries/profile/unstable'
@@ -25,7 +25,7 @@ import {ChatRow, FACE} from './ChatRow'
 import {ConvoMenu} from './ConvoMenu'
 import {useLateMenu} from './late-menu'
 import {SwipeableChat} from './SwipeableChat'
-import {useOpenConvo} from './useOpenConvo'
+import {useOpenNetworkConvo} from './useOpenNetworkConvo'
 
 interface Props {
   convo: ConvoView
@@ -61,7 +61,7 @@ interface ReadyProps extends Props {
 }
 
 function ChatListItemReady({profile, convo, isMirvak = false, ...rest}: ReadyProps) {
-  const open = useOpenConvo()
+  const open = useOpenNetworkConvo()
   const shadowed = useProfileShadow(profile)
   return (
     <PersonRow
@@ -86,7 +86,7 @@ export function MirvakOnlyChatListItem({mirvakConvo: own, chat}: OwnProps) {
   const other = own.members.find(member => member.did !== did)
   if (!other || !moderationOpts) return null
   return (
-    <MirvakOnlyReady
+    <OwnOnlyReady
       own={own}
       chat={chat}
       profile={other as AnyProfileView}
@@ -99,7 +99,7 @@ interface OwnReadyProps extends Pick<ReadyProps, 'profile' | 'moderationOpts' | 
   own: MirvakConversation
 }
 
-function MirvakOnlyReady({own, profile, ...rest}: OwnReadyProps) {
+function OwnOnlyReady({own, profile, ...rest}: OwnReadyProps) {
   const queryClient = useQueryClient()
   const shadowed = useProfileShadow(profile)
   return (
@@ -112,7 +112,7 @@ function MirvakOnlyReady({own, profile, ...rest}: OwnReadyProps) {
         unstableCacheProfileView(queryClient, shadowed)
         const opened = {mirvakConvoId: own.id, members: own.members}
         queryClient.setQueryData(['mirvak-only-convo', own.id], opened)
-        void prefetchConversation(queryClient, own.id)
+        void prefetchOwnConversation(queryClient, own.id)
       }}
     />
   )

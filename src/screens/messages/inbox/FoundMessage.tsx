@@ -7,11 +7,11 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {personName} from '@/components/studio-kit/names'
 import type {MirvakConversation, WireMessage} from '@/lib/messages/api/types'
 import {snippetOf} from '@/lib/messages/snippet'
-import {prefetchConversation} from '@/state/messages/mirvak-chat/prefetch'
+import {prefetchOwnConversation} from '@/state/messages/own/prefetch'
 import {leadTo} from '@/state/messages/search'
 import {useSession} from '@/state/session'
 import {ChatRow, FACE, GroupFace} from './ChatRow'
-import {useOpenConvo} from './useOpenConvo'
+import {useOpenNetworkConvo} from './useOpenNetworkConvo'
 
 interface Props {
   message: WireMessage
@@ -28,7 +28,7 @@ export function FoundMessage({message, convo, twin, query}: Props) {
   const {t, i18n} = useLingui()
   const named = useNamed()
   const queryClient = useQueryClient()
-  const openConvo = useOpenConvo()
+  const openConvo = useOpenNetworkConvo()
   const did = useSession().currentAccount?.did
   const isGroup = convo.type === 'group'
   const other = convo.members.find(member => member.did !== did)
@@ -55,7 +55,7 @@ export function FoundMessage({message, convo, twin, query}: Props) {
       onPress={() => {
         leadTo(convo.id, message.id)
         if (twin && other) openConvo(twin, other as AnyProfileView, true)
-        else void prefetchConversation(queryClient, convo.id)
+        else void prefetchOwnConversation(queryClient, convo.id)
       }}
     />
   )

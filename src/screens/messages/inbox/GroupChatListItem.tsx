@@ -4,7 +4,7 @@ import {memo} from 'react'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {chatPreview} from '@/lib/messages/preview'
 import {useAnalytics} from '@/state/analytics/analytics'
-import {prefetchConversation} from '@/state/messages/mirvak-chat/prefetch'
+import {prefetchOwnConversation} from '@/state/messages/own/prefetch'
 import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {useSession} from '@/state/session'
 import {ChatRow, GroupFace} from './ChatRow'
@@ -38,7 +38,7 @@ export const GroupChatListItem = memo(function GroupChatListItem({
         isMuted={own.isMuted}
         isPinned={own.isPinned}
         onPress={() => {
-          void prefetchConversation(queryClient, own.id)
+          void prefetchOwnConversation(queryClient, own.id)
           metric('chat:open', {logContext: 'ChatsList'})
         }}
         onLongPress={menu.open}

@@ -124,10 +124,10 @@ test('an own chat waits for the network’s page that it stands on', () => {
   ])
   const keys = (all: typeof chats) => all.map(chat => itemOf(chat).key)
   expect(keys(withinPages(chats, page))).toEqual([
-    'mirvak-pinned',
-    'mirvak-unread',
+    'own-pinned',
+    'own-unread',
     'a',
-    'mirvak-newer',
+    'own-newer',
     'b',
   ])
   expect(withinPages(chats, undefined)).toHaveLength(6)

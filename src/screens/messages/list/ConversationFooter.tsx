@@ -4,14 +4,14 @@ import {View} from 'react-native'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {isMirvakConvoActive} from '@/lib/messages/view'
-import {type ConvoState, isConvoActive} from '@/state/messages/convo/state'
-import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
+import {isConvoActive, type NetworkConvoState} from '@/state/messages/network/state'
+import {useOwnConvoPart} from '@/state/messages/own/provider'
 import {ChatStatusInfo} from '../requests/ChatStatusInfo'
 import type {ChatActions} from './chat-actions'
 import {getFooterState} from './footer-state'
 
 interface Props {
-  convoState: ConvoState | undefined
+  convoState: NetworkConvoState | undefined
   chatActions: ChatActions
   hasAcceptOverride: boolean
   /** The composer. */
@@ -20,7 +20,7 @@ interface Props {
 
 /** What stands under the messages: the field, or what comes before one may write. */
 export function ConversationFooter({convoState, chatActions, hasAcceptOverride, children}: Props) {
-  const own = useMirvakPart(({status, convo}) => ({status, convo}))
+  const own = useOwnConvoPart(({status, convo}) => ({status, convo}))
   const isOpen = (convoState && isConvoActive(convoState)) || (own && isMirvakConvoActive(own))
   if (!isOpen) return null
   const state = getFooterState(convoState, chatActions, own, hasAcceptOverride)

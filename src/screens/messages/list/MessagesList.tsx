@@ -17,10 +17,10 @@ import {useAppState} from '@/platform/app-state'
 import {useKeptPlace} from '@/platform/kept-place'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {useConvoOptional} from '@/state/messages/convo/provider'
 import {useDraftAgain, useMessageDraft} from '@/state/messages/MessageDrafts'
-import {useMirvakTyping} from '@/state/messages/mirvak-chat/hooks'
-import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
+import {useNetworkConvoOptional} from '@/state/messages/network/provider'
+import {useMirvakTyping} from '@/state/messages/own/hooks'
+import {useOwnConvoPart} from '@/state/messages/own/provider'
 import {useSession} from '@/state/session'
 import {ChatComposer} from '../composer/ChatComposer'
 import {ForwardPicker} from '../forward/ForwardPicker'
@@ -73,8 +73,8 @@ export function MessagesList({ref, hasScrolled, blocked, isGroupChat, groupMembe
   const {t} = useLingui()
   const userDid = useSession().currentAccount?.did ?? ''
   const chatActions = useChatActions()
-  const convoState = useConvoOptional()
-  const own = useMirvakPart(({status, convo}) => ({status, convo}))
+  const convoState = useNetworkConvoOptional()
+  const own = useOwnConvoPart(({status, convo}) => ({status, convo}))
   const {hasAcceptOverride} = useAcceptOverride()
   const {headSpace = 0, renderComposer} = useConversationSurface()
   const {bottom} = useSafeAreaInsets()
@@ -259,8 +259,8 @@ interface FootProps {
 
 /** The field, or why there is none. */
 function Foot({chatActions, blocked, isGone, children}: FootProps) {
-  const convoState = useConvoOptional()
-  const isOwn = useMirvakPart(() => true)
+  const convoState = useNetworkConvoOptional()
+  const isOwn = useOwnConvoPart(() => true)
   const {hasAcceptOverride} = useAcceptOverride()
   if (isGone) return <GoneLine />
   if (blocked) return <BlockedLine other={blocked} />
@@ -298,8 +298,8 @@ export function MirvakTypingIndicator() {
 const NOBODY: Member[] = []
 
 function useMembers(groupMembers?: readonly Member[]): readonly Member[] {
-  const own = useMirvakPart(({convo}) => convo?.members)
-  const network = useConvoOptional()?.convo?.members
+  const own = useOwnConvoPart(({convo}) => convo?.members)
+  const network = useNetworkConvoOptional()?.convo?.members
   // The network's records tell of blocks, too.
   return groupMembers ?? network ?? own ?? NOBODY
 }
@@ -307,7 +307,7 @@ function useMembers(groupMembers?: readonly Member[]): readonly Member[] {
 /** The network's chat waits to be asked for its first page; the own one reads it as it opens. */
 function useFirstPage({backend, isActive, fetchMessageHistory}: ChatActions) {
   // Not by its rows: what was never sent stands there before anything is read.
-  const isWaiting = backend === 'rizazad' && isActive
+  const isWaiting = backend === 'network' && isActive
   useEffect(() => {
     if (isWaiting) void fetchMessageHistory?.()
   }, [isWaiting])

@@ -3,19 +3,19 @@ import type {RecordEmbed} from '@/atproto/lexicon/embed'
 import type {Facet} from '@/atproto/lexicon/richtext'
 import type {WireEmbed} from '@/lib/messages/api/types'
 import type {ConvoItem} from '@/lib/messages/items'
-import {useConvoOptional} from '@/state/messages/convo/provider'
-import type {ConvoState} from '@/state/messages/convo/state'
-import type {MirvakConvoSnapshot} from '@/state/messages/mirvak-chat/agent'
-import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
+import {useNetworkConvoOptional} from '@/state/messages/network/provider'
+import type {NetworkConvoState} from '@/state/messages/network/state'
+import type {OwnConvoSnapshot} from '@/state/messages/own/agent'
+import {useOwnConvoPart} from '@/state/messages/own/provider'
 
 /** A message that is ready to go. */
 export type Outgoing =
-  | {backend: 'mirvak'; text: string; embed?: WireEmbed}
-  | {backend: 'rizazad'; text: string; facets?: Facet[]; embed?: RecordEmbed}
+  | {backend: 'own'; text: string; embed?: WireEmbed}
+  | {backend: 'network'; text: string; facets?: Facet[]; embed?: RecordEmbed}
 
 /** The conversation as its list uses it, whichever service serves it. */
 export interface ChatActions {
-  backend: 'mirvak' | 'rizazad'
+  backend: 'own' | 'network'
   items: ConvoItem[]
   isFetchingHistory: boolean
   /** Where the next older page begins; null once all are here. */
@@ -41,7 +41,7 @@ function ownActions(own: ReturnType<typeof withoutPeople>): ChatActions {
   const {items, isFetchingHistory, historyFrom, error, fetchMessageHistory} = own
   const {sendMessage, deleteMessage, editMessage, addReaction, removeReaction} = own
   return {
-    backend: 'mirvak',
+    backend: 'own',
     items,
     isFetchingHistory: isFetchingHistory || own.status === 'initializing',
     historyFrom,
@@ -51,7 +51,7 @@ function ownActions(own: ReturnType<typeof withoutPeople>): ChatActions {
     sendMessage:
       sendMessage &&
       ((message, replyToId) => {
-        if (message.backend === 'mirvak') sendMessage(message.text, message.embed, replyToId)
+        if (message.backend === 'own') sendMessage(message.text, message.embed, replyToId)
       }),
     deleteMessage,
     editMessage,
@@ -60,11 +60,11 @@ function ownActions(own: ReturnType<typeof withoutPeople>): ChatActions {
   }
 }
 
-function networkActions(state: ConvoState): ChatActions {
+function networkActions(state: NetworkConvoState): ChatActions {
   const {items, isFetchingHistory, historyFrom, error, fetchMessageHistory} = state
   const {sendMessage, deleteMessage, addReaction, removeReaction} = state
   return {
-    backend: 'rizazad',
+    backend: 'network',
     items,
     isFetchingHistory: isFetchingHistory || state.status === 'initializing',
     historyFrom,
@@ -75,7 +75,7 @@ function networkActions(state: ConvoState): ChatActions {
     sendMessage:
       sendMessage &&
       (message => {
-        if (message.backend === 'mirvak') return
+        if (message.backend === 'own') return
         const {text, facets, embed} = message
         sendMessage({text, facets, embed})
       }),
@@ -86,7 +86,7 @@ function networkActions(state: ConvoState): ChatActions {
 }
 
 const NONE: ChatActions = {
-  backend: 'rizazad',
+  backend: 'network',
   items: [],
   isFetchingHistory: true,
   isActive: false,
@@ -98,11 +98,11 @@ const withoutPeople = ({
   presence: _presence,
   presenceDetails: _details,
   ...own
-}: MirvakConvoSnapshot) => own
+}: OwnConvoSnapshot) => own
 
 export function useChatActions(): ChatActions {
-  const own = useMirvakPart(withoutPeople)
-  const network = useConvoOptional()
+  const own = useOwnConvoPart(withoutPeople)
+  const network = useNetworkConvoOptional()
   if (own) return ownActions(own)
   return network ? networkActions(network) : NONE
 }

@@ -3,7 +3,7 @@ import {I18nProvider} from '@lingui/react'
 import {cleanup, render, screen} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import type {ConvoItem} from '@/lib/messages/items'
-import {type ConvoState, ConvoStatus} from '@/state/messages/convo/state'
+import {ConvoStatus, type NetworkConvoState} from '@/state/messages/network/state'
 import {startSandbox} from '../../../../sandbox/server'
 import type {ChatActions} from './chat-actions'
 
@@ -34,7 +34,7 @@ afterAll(() => sandbox.close())
 
 const sendMessage = vi.fn()
 const chatActions: ChatActions = {
-  backend: 'rizazad',
+  backend: 'network',
   items: [],
   isFetchingHistory: false,
   isActive: true,
@@ -57,7 +57,7 @@ test('a post that is shared on a slow network goes out, also when the page is le
   held.letGo()
   await sending
   const embed = {$type: 'app.zudi.embed.record', record: {uri, cid}}
-  expect(sendMessage).toHaveBeenCalledWith({backend: 'rizazad', text: 'Look', embed}, undefined)
+  expect(sendMessage).toHaveBeenCalledWith({backend: 'network', text: 'Look', embed}, undefined)
 })
 
 test('words go out without a post that can’t be loaded, which stays chosen', async () => {
@@ -69,13 +69,13 @@ test('words go out without a post that can’t be loaded, which stays chosen', a
   app.redraw()
   sandbox.faults.next('app.zudi.feed.getPosts', {status: 500, times: 9})
   expect(await app.now.onSendMessage('Look')).toBe(true)
-  expect(sendMessage).toHaveBeenLastCalledWith({backend: 'rizazad', text: 'Look'}, undefined)
+  expect(sendMessage).toHaveBeenLastCalledWith({backend: 'network', text: 'Look'}, undefined)
   app.redraw()
   expect(app.now.embedUri).toBe(params.embed)
 })
 
 test('the field stays where it is when the first message is sent', () => {
-  const convoState = {status: ConvoStatus.Ready} as ConvoState
+  const convoState = {status: ConvoStatus.Ready} as NetworkConvoState
   const foot = (items: ConvoItem[]) => (
     <I18nProvider i18n={i18n}>
       <ConversationFooter

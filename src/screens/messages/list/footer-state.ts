@@ -1,6 +1,6 @@
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {isMirvakConvoActive} from '@/lib/messages/view'
-import {type ConvoState, isConvoActive} from '@/state/messages/convo/state'
+import {isConvoActive, type NetworkConvoState} from '@/state/messages/network/state'
 import type {ChatActions} from './chat-actions'
 
 type FooterState = 'loading' | 'new-chat' | 'request' | 'standard'
@@ -9,7 +9,7 @@ type Own = {status: string; convo?: Pick<MirvakConversation, 'status'>}
 
 /** What stands at the foot of a conversation. Once the user has accepted it, it is no request any more. */
 export function getFooterState(
-  convoState: ConvoState | undefined,
+  convoState: NetworkConvoState | undefined,
   {items, isFetchingHistory}: Pick<ChatActions, 'items' | 'isFetchingHistory'>,
   mirvakConvo: Own | undefined,
   hasAcceptOverride: boolean,

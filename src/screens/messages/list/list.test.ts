@@ -3,7 +3,7 @@ import {toZudiAppUrl} from '@/lib/links/urls'
 import type {ConvoItem} from '@/lib/messages/items'
 import {findUnread} from '@/lib/messages/unread-rows'
 import {MirvakConvoStatus} from '@/lib/messages/view'
-import {type ConvoState, ConvoStatus} from '@/state/messages/convo/state'
+import {ConvoStatus, type NetworkConvoState} from '@/state/messages/network/state'
 import {followGrowth, type Growth, isAtBottom, isFarFromEnd, isPillDone} from './follow'
 import {getFooterState} from './footer-state'
 import {composeMessage} from './send'
@@ -82,7 +82,12 @@ test('the divider stands above the first message of the others that was not read
 })
 
 const network = (status: ConvoStatus, asks: 'request' | 'accepted') =>
-  ({status, items: [], isFetchingHistory: false, convo: {status: asks}}) as unknown as ConvoState
+  ({
+    status,
+    items: [],
+    isFetchingHistory: false,
+    convo: {status: asks},
+  }) as unknown as NetworkConvoState
 const own = (status: MirvakConvoStatus, asks: 'request' | 'accepted') => ({
   status,
   convo: {status: asks} as never,
@@ -143,28 +148,28 @@ test.each([
   ['its link at the start', `${link} is good`, 'is good'],
   ['Arabic before its link', `انظر إلى هذا ${link}`, 'انظر إلى هذا'],
 ])('a post is quoted without %s', async (_, text, expected) => {
-  const message = await composeMessage({text, embedUri: post.uri, backend: 'rizazad'}, helpers)
+  const message = await composeMessage({text, embedUri: post.uri, backend: 'network'}, helpers)
   expect(message).toMatchObject({text: expected, embed: quote})
 })
 
 test('a link in the middle stays, short on the network’s chat and whole on the own one', async () => {
   const text = `See ${link} there`
   const written = {text, embedUri: post.uri}
-  const theirs = await composeMessage({...written, backend: 'rizazad'}, helpers)
+  const theirs = await composeMessage({...written, backend: 'network'}, helpers)
   expect(theirs?.text).toMatch(/^See \S+ there$/)
   expect(theirs?.text.length).toBeLessThan(text.length)
-  const ours = await composeMessage({...written, backend: 'mirvak'}, helpers)
-  expect(ours).toEqual({backend: 'mirvak', text, embed: {type: 'link', data: {url: post.uri}}})
+  const ours = await composeMessage({...written, backend: 'own'}, helpers)
+  expect(ours).toEqual({backend: 'own', text, embed: {type: 'link', data: {url: post.uri}}})
 })
 
 test('words go out without a post that can’t be loaded, and alone it sends nothing', async () => {
   const broken = {...helpers, getPost: () => Promise.reject(new Error('gone'))}
-  const written = {embedUri: post.uri, backend: 'rizazad'} as const
+  const written = {embedUri: post.uri, backend: 'network'} as const
   const message = await composeMessage({...written, text: 'Look  \n'}, broken)
-  expect(message).toEqual({backend: 'rizazad', text: 'Look'})
+  expect(message).toEqual({backend: 'network', text: 'Look'})
   expect(await composeMessage({...written, text: ' '}, broken)).toBeUndefined()
   // The own chat needs its address alone, but takes no other.
-  const own = {...written, backend: 'mirvak'} as const
+  const own = {...written, backend: 'own'} as const
   const embed = {type: 'link', data: {url: post.uri}}
   expect(await composeMessage({...own, text: ''}, broken)).toMatchObject({embed})
   const other = {...own, embedUri: 'https://elsewhere.test/1'}

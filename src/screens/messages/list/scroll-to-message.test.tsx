@@ -25,7 +25,7 @@ function open({pages, reach = pages}: {pages: number; reach?: number}) {
     () => {
       const [read, setRead] = useState(1)
       return useScrollToMessage({current: null} as never, {
-        backend: 'mirvak',
+        backend: 'own',
         isActive: true,
         isFetchingHistory: false,
         items: Array.from({length: read}, (_, page) => rowOf(page)),

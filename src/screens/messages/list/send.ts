@@ -44,7 +44,7 @@ export async function composeMessage(
   if (uri) {
     try {
       // The own chat shows a post by its address: nobody waits for the network there.
-      post = backend === 'mirvak' ? {uri} : await getPost({uri})
+      post = backend === 'own' ? {uri} : await getPost({uri})
       words.detectFacetsWithoutResolution()
       // A name that nobody has looked up may lead nowhere: its link stays.
       if (post.cid || uri.startsWith('at://did:')) words = withoutLink(words, post.uri)
@@ -53,7 +53,7 @@ export async function composeMessage(
     }
   }
   if (!words.text.trim() && !post) return undefined
-  if (backend === 'mirvak') {
+  if (backend === 'own') {
     return {
       backend,
       text: words.text,

@@ -8,7 +8,7 @@ import type {ResolvedLink} from '@/lib/api/resolve'
 import {LONGEST_MESSAGE} from '@/lib/messages/limits'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {keepDraft} from '@/state/messages/drafts'
-import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
+import {useOwnConvoPart} from '@/state/messages/own/provider'
 import {useGetPost} from '@/state/posts/queries/query'
 import {RQKEY_LINK} from '@/state/queries/resolve-link'
 import {useAgent, useSession} from '@/state/session'
@@ -36,7 +36,7 @@ export function useComposerApi(
   const agent = useAgent()
   const queryClient = useQueryClient()
   const getPost = useGetPost()
-  const own = useMirvakPart(({sendMediaMessage, sendVoiceMessage, sendTyping}) => ({
+  const own = useOwnConvoPart(({sendMediaMessage, sendVoiceMessage, sendTyping}) => ({
     sendMediaMessage,
     sendVoiceMessage,
     sendTyping,

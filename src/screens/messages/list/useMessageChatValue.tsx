@@ -108,7 +108,7 @@ export function useMessageChatValue({
         {message && (
           <ReportMessage
             control={reportControl}
-            isOwn={backend === 'mirvak'}
+            isOwn={backend === 'own'}
             params={{convoId, message}}
           />
         )}

@@ -69,7 +69,7 @@ function OfSent({message, onReply, onForward}: Entries) {
   const {t} = useLingui()
   const {backend, userDid, onEdit, onDelete, onReport} = useMessageChat()
   const isMine = message.sender.did === userDid
-  const isOwnChat = backend === 'mirvak'
+  const isOwnChat = backend === 'own'
   const isMineHere = isMine && isOwnChat
   return (
     <>

@@ -80,7 +80,7 @@ function Spoken({
   return (
     <SwipeToReply
       dir={onPhysicalRight ? -1 : 1}
-      isOff={isPending || backend !== 'mirvak'}
+      isOff={isPending || backend !== 'own'}
       onReply={() => onReply(message)}
       style={[styles.row, {marginTop: joinsAbove ? 2 : 10}]}
       behind={isHighlighted && <Glow />}
@@ -150,7 +150,7 @@ function Spoken({
           ]}
         >
           <MessageItemMetadata item={item} />
-          {isFromSelf && backend === 'mirvak' && (
+          {isFromSelf && backend === 'own' && (
             <MirvakReadReceiptIndicator
               messageId={message.id}
               isPending={isPending}

@@ -3,7 +3,7 @@ import {View} from 'react-native'
 import Svg, {Circle, Path} from 'react-native-svg'
 import {useReading} from '@/components/kit/reading'
 import {ACCENT, useTheme} from '@/components/theme'
-import {useHasMirvakChat, useMirvakReadReceipts} from '@/state/messages/mirvak-chat/hooks'
+import {useHasMirvakChat, useMirvakReadReceipts} from '@/state/messages/own/hooks'
 
 type ReceiptStatus = 'sending' | 'delivered' | 'read'
 

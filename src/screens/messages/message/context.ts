@@ -10,8 +10,8 @@ export interface Member {
 
 /** The conversation that a message stands in, as far as its row needs it. */
 export interface MessageChat {
-  /** Only "mirvak" knows edits, deletion for everyone and receipts. */
-  backend: 'mirvak' | 'rizazad'
+  /** Only "own" knows edits, deletion for everyone and receipts. */
+  backend: 'own' | 'network'
   userDid: string
   /** Of the service that serves it. */
   convoId?: string
@@ -33,7 +33,7 @@ export interface MessageChat {
 const nothing = () => {}
 
 const Chat = createContext<MessageChat>({
-  backend: 'rizazad',
+  backend: 'network',
   userDid: '',
   members: [],
   onReact: nothing,

@@ -18,7 +18,7 @@ afterEach(cleanup)
 const nothing = () => {}
 const members = [{did: 'a', handle: 'a.test', displayName: 'Amina'}]
 const chat = {
-  backend: 'mirvak' as const,
+  backend: 'own' as const,
   userDid: 'me',
   members,
   onReact: nothing,

@@ -3,7 +3,7 @@ import type {DialogControl} from '@/components/Dialog'
 import * as Prompt from '@/components/Prompt'
 import type {ChatMember} from '@/lib/messages/api/types'
 import {isMirvakConvoActive} from '@/lib/messages/view'
-import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
+import {useMirvakConvoOptional} from '@/state/messages/own/provider'
 import {useSession} from '@/state/session'
 import {MirvakReportDialog} from './MirvakReportDialog'
 

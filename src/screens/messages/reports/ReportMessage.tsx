@@ -1,7 +1,7 @@
 import {type DialogControl, useDialogControl} from '@/components/Dialog'
 import {ReportDialog} from '@/components/moderation/report/ReportDialog'
-import {useConvoOptional} from '@/state/messages/convo/provider'
-import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
+import {useNetworkConvoOptional} from '@/state/messages/network/provider'
+import {useOwnConvoPart} from '@/state/messages/own/provider'
 import {AfterReportDialog, type AfterReportParams} from './AfterReportDialog'
 import {MirvakReportDialog} from './MirvakReportDialog'
 
@@ -15,8 +15,8 @@ interface Props {
 /** Reports a message, and then offers what else can be done about its sender. */
 export function ReportMessage({control, isOwn, params}: Props) {
   const after = useDialogControl()
-  const convo = useConvoOptional()?.convo
-  const own = useMirvakPart(({convo}) => convo)
+  const convo = useNetworkConvoOptional()?.convo
+  const own = useOwnConvoPart(({convo}) => convo)
   const {convoId, message} = params
   // A group's is only made up for the views: the network's chat doesn't know it.
   const chat = {convo: own?.type === 'group' ? undefined : convo, own}

@@ -11,8 +11,8 @@ import {atoms as a, useIsDark, useTheme} from '@/components/theme'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {announce} from '@/platform/accessibility'
-import type {ConvoState} from '@/state/messages/convo/state'
-import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
+import type {NetworkConvoState} from '@/state/messages/network/state'
+import {useOwnConvoPart} from '@/state/messages/own/provider'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
@@ -20,13 +20,13 @@ import {useAcceptOverride} from '../list/accept-override'
 import {AcceptChatButton, RejectMenu} from './buttons'
 
 /** Stands in the field's place until the user has taken up a request. */
-export function ChatStatusInfo({convoState}: {convoState: ConvoState | undefined}) {
+export function ChatStatusInfo({convoState}: {convoState: NetworkConvoState | undefined}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const isDark = useIsDark()
   const reading = useReading()
   const did = useSession().currentAccount?.did
-  const own = useMirvakPart(({convo}) => ({convo}))
+  const own = useOwnConvoPart(({convo}) => ({convo}))
   const {setAcceptOverride} = useAcceptOverride()
   const convo = convoState?.convo
   const other = (convo ?? own?.convo)?.members.find(member => member.did !== did)

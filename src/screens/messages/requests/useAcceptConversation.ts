@@ -10,11 +10,11 @@ import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {acceptConversation} from '@/lib/messages/api/conversations'
 import {EmailDialogScreenID} from '@/state/account/email/dialog'
 import {useEmail} from '@/state/account/email/gate'
-import {noteAccepted} from '@/state/messages/mirvak-chat/agent'
-import {changeConversations} from '@/state/messages/mirvak-chat/conversations'
-import {prefetchKey} from '@/state/messages/mirvak-chat/prefetch'
-import {precacheConvoQuery} from '@/state/messages/queries/convo'
+import {noteAccepted} from '@/state/messages/own/agent'
+import {changeOwnConversations} from '@/state/messages/own/conversations'
+import {prefetchKey} from '@/state/messages/own/prefetch'
 import {changeInLists} from '@/state/messages/queries/list'
+import {precacheConvoQuery} from '@/state/messages/queries/network-convo'
 import {findTwin} from '@/state/messages/queries/twin'
 import {useAgent} from '@/state/session'
 
@@ -57,7 +57,7 @@ export function useAcceptConversation({convo, ownId, onAcceptConvo, onError}: Re
     noteAccepted(own)
     // What was read for the page's opening still tells of a request.
     queryClient.removeQueries({queryKey: prefetchKey(own)})
-    changeConversations(queryClient, did, all =>
+    changeOwnConversations(queryClient, did, all =>
       all.map(one => (one.id === own ? {...one, status: 'accepted'} : one)),
     )
   }

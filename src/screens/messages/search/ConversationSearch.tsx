@@ -13,7 +13,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {countsAsSearch} from '@/lib/strings/limits'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
+import {useOwnConvoPart} from '@/state/messages/own/provider'
 import {
   useFlattenedSearchResults,
   useMessageSearch,
@@ -39,7 +39,7 @@ interface Props {
 
 /** Takes the place of an own conversation's head and messages while somebody searches in it. */
 export function ConversationSearch({list, hasScrolled, members}: Props) {
-  const own = useMirvakPart(({convo}) => ({convo}))
+  const own = useOwnConvoPart(({convo}) => ({convo}))
   const convoId = own?.convo?.id
   const isOpen = useIsSearching(convoId)
   const wanted = useWantedMessage(convoId)
@@ -117,7 +117,7 @@ function Results({convoId, members, query, isSettling, onChoose}: ResultsProps) 
   const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const search = useMessageSearch(convoId, query)
-  const own = useMirvakPart(({convo}) => ({convo}))
+  const own = useOwnConvoPart(({convo}) => ({convo}))
   const isBlocked = useIsBlocked()
   const found = useFlattenedSearchResults(search.data?.pages).filter(
     ({sender}) => own?.convo?.type !== 'group' || !isBlocked(sender.did),

@@ -7,14 +7,14 @@ import {SettingsChoice, SettingsGroup, SettingsToggleRow} from '@/components/set
 import {Loading} from '@/components/studio-kit/Loading'
 import {IS_GAMES_APP} from '@/env'
 import {IS_MIRVAK_V1} from '@/env/scope'
-import {useMirvakPrivacy} from '@/state/messages/privacy'
+import {useOwnPrivacy} from '@/state/messages/privacy'
 
 const HAS_CALLS = !IS_GAMES_APP && !IS_MIRVAK_V1
 
 /** For those who use the own chat. */
 export function MirvakPrivacySettings() {
   const {t} = useLingui()
-  const {settings, hasFailed, retry, change, changeWhoCanCall} = useMirvakPrivacy()
+  const {settings, hasFailed, retry, change, changeWhoCanCall} = useOwnPrivacy()
   if (hasFailed) {
     return <LoadError message={t`Your privacy settings could not be loaded.`} onRetry={retry} />
   }

@@ -15,13 +15,13 @@ vi.mock('@react-navigation/native', async load => ({
   useNavigation: () => ({isFocused: () => true, addListener: () => () => {}}),
 }))
 // The backend may leave out which of the network's conversations they are.
-vi.mock('@/state/messages/mirvak-chat/conversations', async load => ({
+vi.mock('@/state/messages/own/conversations', async load => ({
   ...(await load<object>()),
   useMirvakConvoMapping: () => ({mirvakConversations: []}),
 }))
 vi.mock('@/screens/messages/search/ConversationSearch', () => ({ConversationSearch: () => null}))
 vi.mock('@/screens/messages/list/MessagesList', async () => {
-  const {useMirvakItems} = await import('@/state/messages/mirvak-chat/provider')
+  const {useMirvakItems} = await import('@/state/messages/own/provider')
   return {MessagesList: () => <p data-testid="messages">{useMirvakItems()?.length}</p>}
 })
 
@@ -31,7 +31,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {mergeConversations} = await import('@/lib/messages/merge')
 const {ConversationBody} = await import('@/screens/messages/conversation/ConversationBody')
 const {chatRow} = await import('@/state/messages/inbox-island/rows')
-const {useMirvakConversationsQuery} = await import('@/state/messages/mirvak-chat/conversations')
+const {useMirvakConversationsQuery} = await import('@/state/messages/own/conversations')
 const persisted = await import('@/state/persisted')
 const {App, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
 const {openChatRow} = await import('./open')

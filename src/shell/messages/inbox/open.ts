@@ -1,16 +1,16 @@
 import type {QueryClient} from '@tanstack/react-query'
 import {INBOX} from '@/state/messages/inbox-island/inbox'
 import type {InboxBooking, InboxChat, InboxOrder} from '@/state/messages/inbox-island/rows'
-import {prefetchConversation} from '@/state/messages/mirvak-chat/prefetch'
+import {prefetchOwnConversation} from '@/state/messages/own/prefetch'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
 
 export function openChatRow(queryClient: QueryClient, chat: InboxChat) {
   const {convoId, opensAs: conversation, source, group, members} = chat
   if (group) return openFromIsland(INBOX, 'GroupConversation', {conversation})
-  if (source === 'mirvak') {
+  if (source === 'own') {
     // The screen takes it as a conversation that only the own chat has.
     queryClient.setQueryData(['mirvak-only-convo', conversation], {mirvakConvoId: convoId, members})
-    void prefetchConversation(queryClient, convoId)
+    void prefetchOwnConversation(queryClient, convoId)
   }
   openFromIsland(INBOX, 'MessagesConversation', {conversation})
 }

@@ -46,7 +46,7 @@ export function useChatLines(chat: InboxChat | null) {
   const agent = useAgent()
   const did = useSession().currentAccount?.did ?? ''
   const read = async ({source, convoId}: InboxChat): Promise<Said[]> => {
-    if (source === 'mirvak') {
+    if (source === 'own') {
       const page = await getMessages(convoId, getMirvakApiClient(), {limit: MOST_LINES})
       return unwrap(page)
         .filter(({deletedAt, embed}) => !deletedAt && embed?.type !== 'system')

@@ -2,7 +2,7 @@ import {registerAccountReset} from '@/base/account-scope'
 import {createLatest} from '@/base/latest'
 import {downloadToCache, findCached, removeCached} from '@/platform/cached-files'
 import {DownloadError} from '@/platform/download-error'
-import {refreshChatMessageMedia} from '@/state/messages/mirvak-chat/agent'
+import {refreshChatMessageMedia} from '@/state/messages/own/agent'
 import {isWebAddress} from './names'
 
 const account = createLatest()

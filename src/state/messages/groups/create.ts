@@ -13,10 +13,10 @@ import {memberKey} from '@/lib/messages/merge'
 import {keepIntent} from '@/state/kept-intents'
 import {
   RQUERY_MIRVAK_CONVOS_KEY,
-  readConversations,
-  rereadConversations,
+  readOwnConversations,
+  rereadOwnConversations,
   useMirvakConversationsQuery,
-} from '@/state/messages/mirvak-chat/conversations'
+} from '@/state/messages/own/conversations'
 import {ownerNow} from '@/state/session/current-account'
 import {surelyGone, useNewSince, useSureCreation} from '@/state/trade/queries/sure'
 
@@ -71,7 +71,7 @@ export function useSureCreateGroup() {
     {mutateAsync: createGroup, isPending: false},
     create.looks(async ({members, name}, sentAt?: number) => {
       const people = memberKey([ownerNow(), ...members].map(did => ({did})))
-      return (await readConversations()).find(
+      return (await readOwnConversations()).find(
         one =>
           one.type === 'group' &&
           one.name === name &&
@@ -84,7 +84,7 @@ export function useSureCreateGroup() {
   )
   return async (group: NewGroup) => {
     const made = await mutateAsync(wishOf(group))
-    void rereadConversations(queryClient, ownerNow())
+    void rereadOwnConversations(queryClient, ownerNow())
     return made
   }
 }

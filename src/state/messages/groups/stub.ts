@@ -1,6 +1,6 @@
 import type {ChatProfileViewBasic} from '@/atproto/lexicon/chat'
 import type {MirvakConversation} from '@/lib/messages/api/types'
-import {type ActiveConvoState, ConvoStatus} from '@/state/messages/convo/state'
+import {type ActiveNetworkConvoState, ConvoStatus} from '@/state/messages/network/state'
 
 const nothing = () => {}
 const done = async () => {}
@@ -23,7 +23,7 @@ export const buildGroupChatStubConvoState = (
   id: string,
   did: string,
   {members}: Pick<MirvakConversation, 'members'>,
-): ActiveConvoState => ({
+): ActiveNetworkConvoState => ({
   status: ConvoStatus.Ready,
   items: [],
   convo: {

@@ -37,9 +37,9 @@ test('one person is one row, and a group of the same two is another', () => {
   )
   const told = rows.map(({key, name, source, opensAs}) => [key, name, source, opensAs])
   expect(told).toEqual([
-    ['c1', 'Léa', 'zudi', 'c1'],
-    ['group-g1', 'Group', 'mirvak', 'g1'],
-    ['mirvak-o2', 'Omar', 'mirvak', 'c9'],
+    ['c1', 'Léa', 'network', 'c1'],
+    ['group-g1', 'Group', 'own', 'g1'],
+    ['own-o2', 'Omar', 'own', 'c9'],
   ])
   const previews = rows.map(({preview}) => preview.replace(/[\u2068\u2069]/g, ''))
   expect(previews).toEqual(['Salam, how are you?', 'Léa: Photo', ''])
@@ -56,8 +56,8 @@ test('a request hides nobody; pinned rows come before unread ones', () => {
       own('o3', {members: [me, omar], type: 'group', unreadCount: 9, isMuted: true}),
     ],
   )
-  expect(rows.map(({key}) => key).slice(0, 2)).toEqual(['mirvak-o2', 'mirvak-o1'])
-  expect(unreadChats(rows).map(({key}) => key)).toEqual(['mirvak-o1'])
+  expect(rows.map(({key}) => key).slice(0, 2)).toEqual(['own-o2', 'own-o1'])
+  expect(unreadChats(rows).map(({key}) => key)).toEqual(['own-o1'])
 })
 
 test('what needs the seller stands first, whatever its time', () => {

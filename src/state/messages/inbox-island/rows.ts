@@ -24,8 +24,8 @@ export interface InboxChat {
   muted: boolean
   group: boolean
   request: boolean
-  /** "zudi" is the network's chat, "mirvak" the own one. */
-  source: 'zudi' | 'mirvak'
+  /** By which service its page opens. */
+  source: 'network' | 'own'
   convoId: string
   /** By which id its screen opens. */
   opensAs: string
@@ -53,7 +53,7 @@ export function chatRow(i18n: I18n, chat: Chat, reader: Reader): InboxChat {
     pinned: chat.isPinned,
     archived: chat.isArchived,
     request: chat.isRequest,
-    source: convo ? 'zudi' : 'mirvak',
+    source: convo ? 'network' : 'own',
     convoId: convo?.id ?? own?.id ?? '',
     opensAs: convo?.id ?? ((!isGroup && own?.rizazadConvoId) || own?.id) ?? '',
     partner: isGroup ? undefined : other,

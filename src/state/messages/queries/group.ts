@@ -10,14 +10,11 @@ import {
   removeMember,
 } from '@/lib/messages/api/conversations'
 import {onChat} from '@/lib/messages/api/events'
-import {
-  rereadConversations,
-  useMirvakConvoMapping,
-} from '@/state/messages/mirvak-chat/conversations'
+import {rereadOwnConversations, useMirvakConvoMapping} from '@/state/messages/own/conversations'
 import {STALE} from '@/state/queries/index'
 import {useSession} from '@/state/session'
 
-export const RQKEY = (id: string) => ['mirvak-convo', id]
+export const RQKEY = (id: string) => ['own-convo', id]
 
 /** The user is in it no more, or never was. */
 export const isGone = (error: unknown) =>
@@ -59,7 +56,7 @@ export function useGroupChange(id: string) {
   const {mutateAsync: run, isPending} = useMutation({
     mutationFn: (change: () => Promise<unknown>) => change(),
     onSettled: () => {
-      void rereadConversations(queryClient, did)
+      void rereadOwnConversations(queryClient, did)
       return queryClient.invalidateQueries({queryKey: RQKEY(id)})
     },
   })

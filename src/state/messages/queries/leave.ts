@@ -3,8 +3,8 @@ import {DM_SERVICE_HEADERS} from '@/atproto/services'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {kindOf} from '@/lib/errors/kinds'
 import {leaveConversation} from '@/lib/messages/api/conversations'
-import {changeConversations, rereadConversations} from '@/state/messages/mirvak-chat/conversations'
-import {prefetchKey} from '@/state/messages/mirvak-chat/prefetch'
+import {changeOwnConversations, rereadOwnConversations} from '@/state/messages/own/conversations'
+import {prefetchKey} from '@/state/messages/own/prefetch'
 import {useAgent} from '@/state/session'
 import {markLeft, unmarkLeft} from './left'
 import {RQKEY_ROOT} from './list'
@@ -28,14 +28,14 @@ export function useLeaveConvo(convoId: string, {own, onMutate, onSuccess, onErro
   const did = agent.did ?? ''
   const reread = () => {
     void queryClient.invalidateQueries({queryKey: [RQKEY_ROOT]})
-    void rereadConversations(queryClient, did)
+    void rereadOwnConversations(queryClient, did)
   }
   return useMutation({
     mutationFn: async () => {
       // Looked for first: a conversation that is gone from the lists has no twin any more.
       const twin = own ?? findTwin(queryClient, did, convoId)
       markLeft(convoId)
-      changeConversations(queryClient, did, all => all.filter(({id}) => id !== twin?.id))
+      changeOwnConversations(queryClient, did, all => all.filter(({id}) => id !== twin?.id))
       onMutate?.()
       const checkAccount = getMirvakApiClient().staysAccount()
       const options = {headers: DM_SERVICE_HEADERS}

@@ -3,10 +3,10 @@ import type {ConvoView} from '@/atproto/lexicon/chat'
 import {DM_SERVICE_HEADERS} from '@/atproto/services'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {changeConversation} from '@/lib/messages/api/conversations'
-import {changeConversations} from '@/state/messages/mirvak-chat/conversations'
+import {changeOwnConversations} from '@/state/messages/own/conversations'
 import {useAgent} from '@/state/session'
-import {RQKEY} from './convo'
 import {changeInLists} from './list'
+import {RQKEY} from './network-convo'
 import {findTwin} from './twin'
 
 interface Options {
@@ -31,7 +31,7 @@ export function useMuteConvo(convoId: string | undefined, {onSuccess, onError}: 
       checkAccount()
       if (twin) {
         await changeConversation(twin.id, {isMuted: mute})
-        changeConversations(queryClient, did, all =>
+        changeOwnConversations(queryClient, did, all =>
           all.map(one => (one.id === twin.id ? {...one, isMuted: mute} : one)),
         )
       }

@@ -8,11 +8,11 @@ import {
 } from '@/lib/messages/api/conversations'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {
-  changeConversations,
-  getConversations,
-  rereadConversations,
-} from '@/state/messages/mirvak-chat/conversations'
-import {prefetchKey} from '@/state/messages/mirvak-chat/prefetch'
+  changeOwnConversations,
+  getOwnConversations,
+  rereadOwnConversations,
+} from '@/state/messages/own/conversations'
+import {prefetchKey} from '@/state/messages/own/prefetch'
 import {useSession} from '@/state/session'
 import {forgetWritten} from './written'
 
@@ -21,10 +21,10 @@ export function useOwnConversations() {
   const queryClient = useQueryClient()
   const did = useSession().currentAccount?.did ?? ''
   const show = (id: string, change: Partial<MirvakConversation>) =>
-    changeConversations(queryClient, did, all =>
+    changeOwnConversations(queryClient, did, all =>
       all.map(one => (one.id === id ? {...one, ...change} : one)),
     )
-  const find = (id: string) => getConversations(queryClient, did)?.find(one => one.id === id)
+  const find = (id: string) => getOwnConversations(queryClient, did)?.find(one => one.id === id)
 
   /** Runs what the service is asked, and takes back only these fields when it refuses. */
   async function tried(
@@ -52,13 +52,13 @@ export function useOwnConversations() {
     /** Shows an open conversation as read; the conversation itself tells the service. */
     showAsRead: (id: string) => show(id, {unreadCount: 0}),
     async leave(id: string) {
-      changeConversations(queryClient, did, all => all.filter(one => one.id !== id))
+      changeOwnConversations(queryClient, did, all => all.filter(one => one.id !== id))
       await leaveConversation(id)
         .then(() => {
           void forgetWritten(did, id)
           queryClient.removeQueries({queryKey: prefetchKey(id)})
         })
-        .finally(() => void rereadConversations(queryClient, did))
+        .finally(() => void rereadOwnConversations(queryClient, did))
     },
   }
 }

@@ -4,7 +4,7 @@ import {DM_SERVICE_HEADERS} from '@/atproto/services'
 import {logger} from '@/logger'
 import {STALE} from '@/state/queries/index'
 import {useAgent} from '@/state/session'
-import {precacheConvoQuery} from './convo'
+import {precacheConvoQuery} from './network-convo'
 
 export const RQKEY = (did: string) => ['convo-availability', did]
 

@@ -5,8 +5,8 @@ import {logger} from '@/logger'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {isExpectedChatError} from '@/state/messages/events/errors'
 import {useAgent} from '@/state/session'
-import {RQKEY} from './convo'
 import {useOnMarkAsRead} from './list'
+import {RQKEY} from './network-convo'
 
 /** The user has seen what stands in a conversation of the network's chat. */
 export function useMarkConvoRead() {

@@ -6,7 +6,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {openApp, closeApp, useBackend} = await import('@/state/queries/testing')
-const {useMirvakConvoMapping} = await import('@/state/messages/mirvak-chat/conversations')
+const {useMirvakConvoMapping} = await import('@/state/messages/own/conversations')
 const {
   useFlattenedGlobalResults,
   useFlattenedSearchResults,

@@ -1,8 +1,8 @@
 import type {QueryClient} from '@tanstack/react-query'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {memberKey} from '@/lib/messages/merge'
-import {getConversations} from '@/state/messages/mirvak-chat/conversations'
-import {findConvo} from './convo'
+import {getOwnConversations} from '@/state/messages/own/conversations'
+import {findNetworkConvo} from './network-convo'
 
 /**
  * The own conversation that whatever is done to one of the network's is meant for, too: muting, leaving,
@@ -13,9 +13,9 @@ export function findTwin(
   did: string,
   convoId: string,
 ): MirvakConversation | undefined {
-  const convo = findConvo(queryClient, convoId)
+  const convo = findNetworkConvo(queryClient, convoId)
   const key = convo && memberKey(convo.members)
-  const twin = getConversations(queryClient, did)?.find(
+  const twin = getOwnConversations(queryClient, did)?.find(
     ({type, members, rizazadConvoId}) =>
       type !== 'group' && (rizazadConvoId === convoId || memberKey(members) === key),
   )

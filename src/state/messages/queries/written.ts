@@ -7,7 +7,7 @@ import {readUnsent} from '../unsent'
 
 export async function forgetWritten(did: string, conversationId: string) {
   if (!readUnsent(did, 'own', anything).length) return
-  const {outboxOf} = await import('../mirvak-chat/outbox')
+  const {outboxOf} = await import('../own/outbox')
   if (currentAccount.get()?.did === did) outboxOf(did).forget(conversationId)
 }
 
@@ -15,6 +15,6 @@ export async function forgetWritten(did: string, conversationId: string) {
 export async function forgetQueued(agent: Agent, convoId: string) {
   const did = agent.assertDid
   if (!readUnsent(did, 'network', anything).length) return
-  const {queueOf} = await import('../convo/queue')
+  const {queueOf} = await import('../network/queue')
   if (currentAccount.get()?.did === did) queueOf(agent, convoId).forget()
 }

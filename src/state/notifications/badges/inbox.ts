@@ -1,5 +1,5 @@
 import {IS_MIRVAK_V1} from '@/env/scope'
-import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
+import {useMirvakConvoMapping} from '@/state/messages/own/conversations'
 import {useUnreadMessageCount} from '@/state/messages/queries/unread'
 import {useMirvakUnreadCount, useUnreadNotifications} from '@/state/notifications/unread'
 import {seatCount} from '@/state/shell/routes/v1'

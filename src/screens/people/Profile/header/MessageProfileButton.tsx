@@ -18,12 +18,12 @@ export function MessageProfileButton({profile}: {profile: AnyProfileView}) {
   const navigation = useNavigation()
   const isHere = useIsHere(useIsInSight())
   const requireAuth = useRequireAuth()
-  const {mutateAsync: findConvo} = useGetConvoForMembers()
+  const {mutateAsync: findNetworkConvo} = useGetConvoForMembers()
   const {isBusy, once} = useOnce()
   if (!canBeMessaged(profile)) return null
   const open = async () => {
     try {
-      const {convo} = await findConvo([profile.did])
+      const {convo} = await findNetworkConvo([profile.did])
       if (isHere()) navigation.navigate('MessagesConversation', {conversation: convo.id})
     } catch (error) {
       Toast.showError(error)

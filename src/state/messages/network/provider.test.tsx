@@ -17,10 +17,10 @@ const {App, closeApp, signIn, useBackend} = await import('@/state/queries/testin
 const persisted = await import('@/state/persisted')
 const {render} = await import('@testing-library/react')
 const {queryClient} = await import('@/state/queries/client')
-const {RQKEY} = await import('@/state/messages/queries/convo')
+const {RQKEY} = await import('@/state/messages/queries/network-convo')
 const {hasLeft, markLeft} = await import('@/state/messages/queries/left')
 const {useAgent} = await import('@/state/session')
-const {ConvoProvider, useConvo} = await import('./provider')
+const {NetworkConvoProvider, useNetworkConvo} = await import('./provider')
 
 const {amina} = sandbox.accounts
 const calls = callsTo(sandbox)
@@ -56,10 +56,10 @@ async function leaWrites() {
 const asked = (method: string) =>
   sandbox.requests.filter(({path}) => path.endsWith(`chat.zudi.convo.${method}`)).length
 
-let now: ReturnType<typeof useConvo> | undefined
+let now: ReturnType<typeof useNetworkConvo> | undefined
 
 function Page() {
-  now = useConvo()
+  now = useNetworkConvo()
   return null
 }
 
@@ -67,9 +67,9 @@ function Screen({convoId}: {convoId: string}) {
   useBackend()
   const {did} = useAgent()
   return did ? (
-    <ConvoProvider convoId={convoId}>
+    <NetworkConvoProvider convoId={convoId}>
       <Page />
-    </ConvoProvider>
+    </NetworkConvoProvider>
   ) : null
 }
 

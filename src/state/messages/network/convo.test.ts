@@ -11,7 +11,7 @@ const {resetAccountData} = await import('@/base/account-scope')
 const {MessagesEventBus} = await import('../events/bus')
 const {forgetUnsent, readUnsent} = await import('../unsent')
 const {readWire} = await import('@/lib/api/mirvak/wire')
-const {tellUnsent} = await import('../mirvak-chat/refusals')
+const {tellUnsent} = await import('../own/refusals')
 const {Convo} = await import('./convo')
 
 const SEND = 'chat.zudi.convo.sendMessage'

@@ -67,7 +67,7 @@ interface Operations {
   acceptConversation(): Promise<void>
 }
 
-export interface MirvakConvoSnapshot extends Partial<Operations> {
+export interface OwnConvoSnapshot extends Partial<Operations> {
   status: MirvakConvoStatus
   items: ConvoItem[]
   convo?: MirvakConversation
@@ -81,7 +81,7 @@ export interface MirvakConvoSnapshot extends Partial<Operations> {
   privacy: ChatPrivacy | null
 }
 
-export type ActiveMirvakConvo = MirvakConvoSnapshot & Operations
+export type ActiveOwnConvo = OwnConvoSnapshot & Operations
 
 /** The open conversations, so that others can renew what is shown in them. */
 const live = new Map<string, MirvakConvoAgent>()
@@ -123,7 +123,7 @@ export class MirvakConvoAgent {
   private catchUpTimer?: ReturnType<typeof setTimeout>
   private unsubscribes: (() => void)[] = []
   private readonly subscribers = new Set<() => void>()
-  private snapshot: MirvakConvoSnapshot | null = null
+  private snapshot: OwnConvoSnapshot | null = null
   private isDestroyed = false
   private isInSight = true
   private isUnseen = false
@@ -164,7 +164,7 @@ export class MirvakConvoAgent {
     }
   }
 
-  getSnapshot = (): MirvakConvoSnapshot => {
+  getSnapshot = (): OwnConvoSnapshot => {
     this.snapshot ??= this.buildSnapshot()
     return this.snapshot
   }
@@ -679,7 +679,7 @@ export class MirvakConvoAgent {
 
   // What the page sees
 
-  private buildSnapshot(): MirvakConvoSnapshot {
+  private buildSnapshot(): OwnConvoSnapshot {
     const {status, convo, isFetchingHistory, privacy} = this
     if (status === MirvakConvoStatus.Error) return this.buildError()
     const common = {
@@ -710,7 +710,7 @@ export class MirvakConvoAgent {
     return {...common, items: this.items, convo, ...this.operations}
   }
 
-  private buildError(): MirvakConvoSnapshot {
+  private buildError(): OwnConvoSnapshot {
     const {message = 'Unknown error', exception} = this.error ?? {}
     const code = MirvakConvoErrorCode.InitFailed
     return {

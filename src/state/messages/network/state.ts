@@ -15,13 +15,13 @@ export enum ConvoErrorCode {
   InitFailed = 'initFailed',
 }
 
-export interface ConvoError {
+export interface NetworkConvoError {
   exception: unknown
   code: ConvoErrorCode
   retry: () => void
 }
 
-export interface ConvoOperations {
+export interface NetworkConvoOperations {
   /** Takes it off the user's own list. */
   deleteMessage(messageId: string): Promise<void>
   sendMessage(message: MessageInput): void
@@ -34,11 +34,11 @@ export interface ConvoOperations {
 }
 
 /** An open conversation of the network's chat at one moment. */
-export interface ConvoState extends Partial<ConvoOperations> {
+export interface NetworkConvoState extends Partial<NetworkConvoOperations> {
   status: ConvoStatus
   items: ConvoItem[]
   convo?: ConvoView
-  error?: ConvoError
+  error?: NetworkConvoError
   /** The signed-in user as a member. */
   sender?: ChatProfileViewBasic
   recipients?: ChatProfileViewBasic[]
@@ -47,13 +47,13 @@ export interface ConvoState extends Partial<ConvoOperations> {
   historyFrom?: string | null
 }
 
-export type ActiveConvoState = ConvoState &
-  ConvoOperations &
-  Required<Pick<ConvoState, 'convo' | 'sender' | 'recipients'>>
+export type ActiveNetworkConvoState = NetworkConvoState &
+  NetworkConvoOperations &
+  Required<Pick<NetworkConvoState, 'convo' | 'sender' | 'recipients'>>
 
 const {Ready, Backgrounded, Suspended, Disabled} = ConvoStatus
 const ACTIVE = [Ready, Backgrounded, Suspended, Disabled]
 
 /** The conversation's rows and operations are there. */
-export const isConvoActive = (state: ConvoState): state is ActiveConvoState =>
+export const isConvoActive = (state: NetworkConvoState): state is ActiveNetworkConvoState =>
   ACTIVE.includes(state.status)

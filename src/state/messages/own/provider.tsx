@@ -18,13 +18,13 @@ import {RQKEY as profileKey} from '@/state/people/queries/profile/query'
 import {currentAccount} from '@/state/session/current-account'
 import {useIsInSight} from '@/state/shell/in-sight'
 import {ownConvoOnScreen} from '../current-convo'
-import {type ActiveMirvakConvo, MirvakConvoAgent, type MirvakConvoSnapshot} from './agent'
-import {getConversations} from './conversations'
+import {type ActiveOwnConvo, MirvakConvoAgent, type OwnConvoSnapshot} from './agent'
+import {getOwnConversations} from './conversations'
 import {type Prefetched, prefetchKey} from './prefetch'
 
 interface Extras {
   typingUsers: string[]
-  presence: MirvakConvoSnapshot['presence']
+  presence: OwnConvoSnapshot['presence']
   /** Of the first other member. */
   isOtherUserOnline: boolean
   otherUserLastActive: string | null
@@ -78,7 +78,7 @@ export function MirvakConvoProvider({
 function keepForNextTime(queryClient: QueryClient, agent: MirvakConvoAgent) {
   const {convoId, userDid} = agent
   const kept = agent.keep()
-  const isListed = getConversations(queryClient, userDid)?.some(({id}) => id === convoId) ?? true
+  const isListed = getOwnConversations(queryClient, userDid)?.some(({id}) => id === convoId) ?? true
   if (kept && isListed && currentAccount.get()?.did === userDid) {
     queryClient.setQueryData(prefetchKey(convoId), kept)
   }
@@ -116,7 +116,7 @@ function useOnScreen(convoId: string, isFocused: boolean) {
 /** What can't be sent may mean that the other has blocked the user: their profile tells. */
 function BlockWatch({agent: {memberDids, userDid}}: {agent: MirvakConvoAgent}) {
   const queryClient = useQueryClient()
-  const failed = useMirvakPart(({items}) => {
+  const failed = useOwnConvoPart(({items}) => {
     const last = items.at(-1)
     return last?.type === 'pending-message' && last.failed ? last.key : undefined
   })
@@ -129,7 +129,7 @@ function BlockWatch({agent: {memberDids, userDid}}: {agent: MirvakConvoAgent}) {
 }
 
 function extrasOf(
-  {typingUsers, presence, presenceDetails, sendTyping}: MirvakConvoSnapshot,
+  {typingUsers, presence, presenceDetails, sendTyping}: OwnConvoSnapshot,
   {memberDids, userDid}: Pick<MirvakConvoAgent, 'memberDids' | 'userDid'>,
 ): Extras {
   const other = memberDids.find(did => did !== userDid) ?? ''
@@ -148,32 +148,31 @@ const nobody = () => () => {}
  * What `select` takes from the open own conversation: a view that reads a part of it is drawn for that part alone.
  * Nothing outside of one.
  */
-export function useMirvakPart<Part>(select: (convo: MirvakConvoSnapshot) => Part) {
+export function useOwnConvoPart<Part>(select: (convo: OwnConvoSnapshot) => Part) {
   const agent = useContext(AgentContext)
   const [kept] = useState(() => keeper<Part | undefined>())
   const part = () => kept(agent && select(agent.getSnapshot()))
   return useSyncExternalStore(agent?.subscribe ?? nobody, part, part)
 }
 
-const whole = (convo: MirvakConvoSnapshot) => convo
+const whole = (convo: OwnConvoSnapshot) => convo
 
 /** Nothing outside an own conversation. */
-export const useMirvakConvoOptional = () => useMirvakPart(whole)
+export const useMirvakConvoOptional = () => useOwnConvoPart(whole)
 
 /**
  * For views that only the own chat has; the app's own serve both, by `useMirvakConvoOptional`. So is
  * `useMirvakConvoActive`.
  */
-export function useMirvakConvo(): MirvakConvoSnapshot {
+export function useMirvakConvo(): OwnConvoSnapshot {
   const convo = useMirvakConvoOptional()
   if (!convo) throw new Error('useMirvakConvo must be used within a MirvakConvoProvider')
   return convo
 }
 
-const isActive = (convo: MirvakConvoSnapshot): convo is ActiveMirvakConvo =>
-  isMirvakConvoActive(convo)
+const isActive = (convo: OwnConvoSnapshot): convo is ActiveOwnConvo => isMirvakConvoActive(convo)
 
-export function useMirvakConvoActive(): ActiveMirvakConvo {
+export function useMirvakConvoActive(): ActiveOwnConvo {
   const convo = useMirvakConvoOptional()
   if (!convo) throw new Error('useMirvakConvoActive must be used within a MirvakConvoProvider')
   if (isActive(convo)) return convo
@@ -183,18 +182,18 @@ export function useMirvakConvoActive(): ActiveMirvakConvo {
 /** For what needs all of them; the app's own views take the one that they draw. */
 export function useMirvakExtras(): Extras {
   const agent = useContext(AgentContext)
-  return useMirvakPart(convo => extrasOf(convo, agent!)) ?? NO_EXTRAS
+  return useOwnConvoPart(convo => extrasOf(convo, agent!)) ?? NO_EXTRAS
 }
 
 export const useMirvakTypingUsers = () =>
-  useMirvakPart(({typingUsers}) => typingUsers) ?? NO_EXTRAS.typingUsers
+  useOwnConvoPart(({typingUsers}) => typingUsers) ?? NO_EXTRAS.typingUsers
 
 const OFFLINE = {isOnline: false, lastActive: null}
 
 /** For pages of the own chat alone, as the two below: the app's own serve both chats. */
 export function useMirvakOnlineStatus() {
   const agent = useContext(AgentContext)
-  const status = useMirvakPart(convo => {
+  const status = useOwnConvoPart(convo => {
     const {isOtherUserOnline: isOnline, otherUserLastActive: lastActive} = extrasOf(convo, agent!)
     return {isOnline, lastActive}
   })
@@ -202,11 +201,11 @@ export function useMirvakOnlineStatus() {
 }
 
 export function useMirvakSendMessage() {
-  const send = useMirvakPart(({sendMessage}) => sendMessage)
+  const send = useOwnConvoPart(({sendMessage}) => sendMessage)
   return send && ((text: string) => send(text))
 }
 
 export const useMirvakFetchHistory = () =>
-  useMirvakPart(({fetchMessageHistory}) => fetchMessageHistory)
+  useOwnConvoPart(({fetchMessageHistory}) => fetchMessageHistory)
 
-export const useMirvakItems = (): ConvoItem[] | undefined => useMirvakPart(({items}) => items)
+export const useMirvakItems = (): ConvoItem[] | undefined => useOwnConvoPart(({items}) => items)

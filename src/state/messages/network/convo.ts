@@ -19,12 +19,12 @@ import {queueOf, type SendQueue} from './queue'
 import {type OwnReaction, withOwnReactions} from './reactions'
 import {buildItems} from './rows'
 import {
-  type ConvoError,
   ConvoErrorCode,
-  type ConvoOperations,
-  type ConvoState,
   ConvoStatus,
   isConvoActive,
+  type NetworkConvoError,
+  type NetworkConvoOperations,
+  type NetworkConvoState,
 } from './state'
 
 const PAGE = 30
@@ -53,7 +53,7 @@ const MOVES: Record<ConvoDispatchEvent, {from: ConvoStatus[]; to: ConvoStatus}> 
   [On.Disable]: {from: [Initializing, Ready, Backgrounded, Suspended], to: Disabled},
 }
 
-type ConvoEvent =
+type NetworkConvoEvent =
   | {type: 'invalidate-block-state'; accountDids: string[]}
   /** In the service's words. */
   | {type: 'closed'; reason: string}
@@ -81,7 +81,7 @@ export class Convo {
   private readonly queue: SendQueue
 
   private status = Uninitialized
-  private error?: ConvoError
+  private error?: NetworkConvoError
   private convo?: ConvoView
   private sender?: ChatProfileViewBasic
   private recipients?: ChatProfileViewBasic[]
@@ -105,11 +105,11 @@ export class Convo {
   private readonly stopQueue: () => void
   private isClosed = false
 
-  private readonly eventListeners = new Set<(event: ConvoEvent) => void>()
+  private readonly eventListeners = new Set<(event: NetworkConvoEvent) => void>()
   private readonly subscribers = new Set<() => void>()
-  private snapshot?: ConvoState
+  private snapshot?: NetworkConvoState
   private items: ConvoItem[] = []
-  private readonly operations: ConvoOperations = {
+  private readonly operations: NetworkConvoOperations = {
     deleteMessage: id => this.deleteMessage(id),
     sendMessage: message => this.sendMessage(message),
     fetchMessageHistory: () => this.fetchMessageHistory(),
@@ -144,12 +144,12 @@ export class Convo {
     }
   }
 
-  getSnapshot = (): ConvoState => {
+  getSnapshot = (): NetworkConvoState => {
     this.snapshot ??= this.generateSnapshot()
     return this.snapshot
   }
 
-  onEvent(listener: (event: ConvoEvent) => void) {
+  onEvent(listener: (event: NetworkConvoEvent) => void) {
     this.eventListeners.add(listener)
     return () => {
       this.eventListeners.delete(listener)
@@ -183,7 +183,7 @@ export class Convo {
     this.eventListeners.clear()
   }
 
-  private dispatch({event, error}: {event: ConvoDispatchEvent; error?: ConvoError}) {
+  private dispatch({event, error}: {event: ConvoDispatchEvent; error?: NetworkConvoError}) {
     const {from, to} = MOVES[event]
     if (!from.includes(this.status)) return
     logger.debug(event, {id: this.id})
@@ -452,7 +452,7 @@ export class Convo {
     this.emit({type: 'invalidate-block-state', accountDids})
   }
 
-  private emit(event: ConvoEvent) {
+  private emit(event: NetworkConvoEvent) {
     for (const listener of [...this.eventListeners]) listener(event)
   }
 
@@ -463,12 +463,12 @@ export class Convo {
     for (const listener of [...this.subscribers]) listener()
   }
 
-  private generateSnapshot(): ConvoState {
+  private generateSnapshot(): NetworkConvoState {
     const {status, error, convo, sender, recipients, isFetchingHistory} = this
     if (status === ConvoStatus.Error) return {status, items: [], error, isFetchingHistory: false}
     const people = {sender, recipients}
     const history = {isFetchingHistory, historyFrom: this.oldestRev}
-    const shown: ConvoState = {status, items: [], convo, ...people, ...history}
+    const shown: NetworkConvoState = {status, items: [], convo, ...people, ...history}
     return isConvoActive(shown) ? {...shown, items: this.getItems(), ...this.operations} : shown
   }
 

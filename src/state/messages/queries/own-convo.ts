@@ -2,7 +2,6 @@ import {useQuery} from '@tanstack/react-query'
 import {unwrap} from '@/lib/api/mirvak/client'
 import {getConversation, getConversationFromRizazad} from '@/lib/messages/api/conversations'
 import {resolvedKey} from '@/lib/messages/choice'
-import {MirvakDebug} from '@/logger/debug'
 import {STALE} from '@/state/queries'
 import {RQKEY} from './group'
 
@@ -14,22 +13,14 @@ export const useOwnConversationQuery = (convoId: string, enabled: boolean) =>
     enabled,
   })
 
-const log = (action: string, data: Record<string, unknown>) =>
-  MirvakDebug.log('ROUTER', action, data)
-
 async function resolve(rizazadConvoId: string, memberDids: string[]): Promise<string> {
-  log('🔍 Resolving Rizazad convoId → Mirvak convoId', {
-    rizazadConvoId,
-    memberCount: memberDids.length,
-  })
   const {success, data} = await getConversationFromRizazad(rizazadConvoId, memberDids)
   if (!success || !data?.id) throw new Error('Failed to resolve conversation')
-  log('✅ Resolved Mirvak convoId', {mirvakConvoId: data.id, rizazadConvoId: data.rizazadConvoId})
   return data.id
 }
 
 /** Which own conversation stands behind one of the network's. */
-export const useResolvedConvoQuery = (rizazadConvoId: string, memberDids: string[]) =>
+export const useOwnBehindQuery = (rizazadConvoId: string, memberDids: string[]) =>
   useQuery({
     queryKey: resolvedKey(rizazadConvoId),
     queryFn: () => resolve(rizazadConvoId, memberDids),

@@ -7,7 +7,7 @@ import {registerAccountReset} from '@/base/account-scope'
 import {isErrorMaybeAppPasswordPermissions, isNetworkError, kindOf} from '@/lib/errors/kinds'
 import {Logger} from '@/logger'
 import {isExpectedChatError} from '../events/errors'
-import {tellUnsent} from '../mirvak-chat/refusals'
+import {tellUnsent} from '../own/refusals'
 import {readUnsent, writeUnsent} from '../unsent'
 
 /** Failures after which the same message may well go out: no answer, or a service in trouble. */

@@ -16,22 +16,22 @@ import {
 import {createBackoff} from '@/base/backoff'
 import {memberKey} from '@/lib/messages/merge'
 import {useAppState} from '@/platform/app-state'
-import {findConvo, precacheConvoQuery} from '@/state/messages/queries/convo'
 import {hasLeft, unmarkLeft} from '@/state/messages/queries/left'
 import {RQKEY_ROOT} from '@/state/messages/queries/list'
+import {findNetworkConvo, precacheConvoQuery} from '@/state/messages/queries/network-convo'
 import {useMarkConvoRead} from '@/state/messages/queries/read'
 import {RQKEY as profileKey} from '@/state/people/queries/profile/query'
 import {useAgent} from '@/state/session'
 import {useIsInSight} from '@/state/shell/in-sight'
 import {MessagesEventBus} from '../events/bus'
-import {useMirvakConvoMapping} from '../mirvak-chat/conversations'
-import {tellRefusal} from '../mirvak-chat/refusals'
+import {useMirvakConvoMapping} from '../own/conversations'
+import {tellRefusal} from '../own/refusals'
 import {Convo} from './convo'
 import {ACTIVE_POLL_INTERVAL, INACTIVE_TIMEOUT, LONGEST_PAUSE} from './intervals'
-import {type ConvoState, isConvoActive} from './state'
+import {isConvoActive, type NetworkConvoState} from './state'
 
-const ConvoContext = createContext<ConvoState | undefined>(undefined)
-ConvoContext.displayName = 'ConvoContext'
+const NetworkConvoContext = createContext<NetworkConvoState | undefined>(undefined)
+NetworkConvoContext.displayName = 'NetworkConvoContext'
 
 interface Held {
   convo: Convo
@@ -42,14 +42,14 @@ interface Held {
  * Holds one of the network's conversations for as long as its page stands, whichever service serves it.
  * Where it is the network's own, its log is followed from the first page of messages on.
  */
-export function ConvoProvider({convoId, children}: PropsWithChildren<{convoId: string}>) {
+export function NetworkConvoProvider({convoId, children}: PropsWithChildren<{convoId: string}>) {
   const agent = useAgent()
   const queryClient = useQueryClient()
   const [held, setHeld] = useState<Held>()
   useLayoutEffect(() => {
     if (!agent.did) return
     const events = new MessagesEventBus({agent, isAtRest: true})
-    const placeholder = findConvo(queryClient, convoId)
+    const placeholder = findNetworkConvo(queryClient, convoId)
     const convo = new Convo({convoId, agent, events, placeholder})
     convo.onEvent(event => {
       if (event.type === 'closed') tellWhyClosed(event.reason)
@@ -109,7 +109,7 @@ function Provided({convo, events, children}: PropsWithChildren<Held>) {
   useRefreshed(convo, isFocused)
   useReading(state, isInFront)
 
-  return <ConvoContext value={state}>{children}</ConvoContext>
+  return <NetworkConvoContext value={state}>{children}</NetworkConvoContext>
 }
 
 interface Following extends Held {
@@ -163,7 +163,7 @@ function useRefreshed(convo: Convo, isFocused: boolean) {
  * What comes while the user looks is read at once, also when it came by the own chat; under what lies over the
  * page, once that has gone.
  */
-function useReading(state: ConvoState, isInFront: boolean) {
+function useReading(state: NetworkConvoState, isInFront: boolean) {
   const markRead = useMarkConvoRead()
   const {mirvakConversations} = useMirvakConvoMapping()
   const {convo, items, sender} = state
@@ -192,18 +192,18 @@ function useReading(state: ConvoState, isInFront: boolean) {
 }
 
 /** Lends the pages of a conversation a state of another make: a group is on the own chat alone. */
-export const ConvoStateProvider = ({
+export const NetworkConvoStateProvider = ({
   state,
   children,
-}: PropsWithChildren<{state: ConvoState | undefined}>) => (
-  <ConvoContext value={state}>{children}</ConvoContext>
+}: PropsWithChildren<{state: NetworkConvoState | undefined}>) => (
+  <NetworkConvoContext value={state}>{children}</NetworkConvoContext>
 )
 
 /** Nothing outside a conversation, and in one that the network's chat doesn't know. */
-export const useConvoOptional = () => useContext(ConvoContext)
+export const useNetworkConvoOptional = () => useContext(NetworkConvoContext)
 
-export function useConvo(): ConvoState {
-  const state = useConvoOptional()
-  if (!state) throw new Error('useConvo must be used within a ConvoProvider')
+export function useNetworkConvo(): NetworkConvoState {
+  const state = useNetworkConvoOptional()
+  if (!state) throw new Error('useNetworkConvo must be used within a NetworkConvoProvider')
   return state
 }

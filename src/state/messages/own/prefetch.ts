@@ -25,7 +25,7 @@ export async function readPage(convoId: string, cursor?: string) {
 }
 
 /** For whoever opens an own conversation: it is read while its page comes. */
-export const prefetchConversation = (queryClient: QueryClient, convoId: string) =>
+export const prefetchOwnConversation = (queryClient: QueryClient, convoId: string) =>
   queryClient.prefetchQuery({
     queryKey: prefetchKey(convoId),
     queryFn: async (): Promise<Prefetched> => {

@@ -1,15 +1,15 @@
 import type {ConvoItem} from '@/lib/messages/items'
 import {getMirvakExtensions, isMirvakConvoActive} from '@/lib/messages/view'
-import type {MirvakConvoSnapshot} from './agent'
-import {useMirvakPart} from './provider'
+import type {OwnConvoSnapshot} from './agent'
+import {useOwnConvoPart} from './provider'
 
 /** For what is drawn on either chat service: outside an own conversation these say no. */
 
-export const useHasMirvakChat = () => !!useMirvakPart(isMirvakConvoActive)
+export const useHasMirvakChat = () => !!useOwnConvoPart(isMirvakConvoActive)
 
 /** One of the others is. */
 export const useMirvakTyping = () => ({
-  isAnyoneTyping: !!useMirvakPart(({typingUsers}) => typingUsers.length > 0),
+  isAnyoneTyping: !!useOwnConvoPart(({typingUsers}) => typingUsers.length > 0),
 })
 
 /** Messages that somebody else has read, by the rows that tell it. */
@@ -30,10 +30,10 @@ function findRead(items: ConvoItem[]): Set<string> {
 }
 
 export function useMirvakReadReceipts(messageId: string): {isRead: boolean} {
-  return {isRead: !!useMirvakPart(({items}) => findRead(items).has(messageId))}
+  return {isRead: !!useOwnConvoPart(({items}) => findRead(items).has(messageId))}
 }
 
-const reactionsOf = ({addReaction, removeReaction}: MirvakConvoSnapshot) => ({
+const reactionsOf = ({addReaction, removeReaction}: OwnConvoSnapshot) => ({
   addReaction,
   removeReaction,
 })
@@ -49,7 +49,7 @@ export function useMirvakReactions(): {
   addReaction?: React
   removeReaction?: React
 } {
-  const {addReaction, removeReaction} = useMirvakPart(reactionsOf) ?? {}
+  const {addReaction, removeReaction} = useOwnConvoPart(reactionsOf) ?? {}
   return {
     isEnabled: !!addReaction,
     addReaction: addReaction && orFail(addReaction),

@@ -4,7 +4,7 @@ import type {ConvoView} from '@/atproto/lexicon/chat'
 import {cachedData, registerProfileFinder} from '@/state/cache/finders'
 import {findInLists} from './list'
 
-const ROOT = 'convo'
+const ROOT = 'network-convo'
 
 export const RQKEY = (convoId: string) => [ROOT, convoId]
 
@@ -13,7 +13,10 @@ export const precacheConvoQuery = (queryClient: QueryClient, convo: ConvoView) =
   void queryClient.setQueryData(RQKEY(convo.id), convo)
 
 /** As a list or an earlier visit knew it. */
-export const findConvo = (queryClient: QueryClient, convoId: string): ConvoView | undefined =>
+export const findNetworkConvo = (
+  queryClient: QueryClient,
+  convoId: string,
+): ConvoView | undefined =>
   queryClient.getQueryData<ConvoView>(RQKEY(convoId)) ?? findInLists(queryClient, convoId)
 
 export const findAllProfilesInQueryData = registerProfileFinder(function* (

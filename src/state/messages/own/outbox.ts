@@ -6,7 +6,7 @@ import {createOnce} from '@/base/once'
 import {createSerial} from '@/base/serial'
 import {MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
-import {type MirvakMessageView, messageToView, readMirvakMessageView} from '@/lib/messages/view'
+import {type MirvakMessageView, messageToView, readOwnMessageView} from '@/lib/messages/view'
 import {MirvakDebug} from '@/logger/debug'
 import {isFileThere} from '@/platform/files'
 import {readJob} from '@/state/outbox/jobs'
@@ -23,7 +23,7 @@ export interface Unsent {
 }
 
 const readOwnUnsent = row<Unsent>({
-  copy: need(readMirvakMessageView),
+  copy: need(readOwnMessageView),
   job: need(readJob<Job>),
   failure: text,
 })

@@ -10,9 +10,9 @@ import type {Held} from '@/state/queries/held-behind'
 import {useSession} from '@/state/session'
 
 /** Begins the key of everybody's own conversations; the DID follows. */
-export const RQUERY_MIRVAK_CONVOS_KEY = ['mirvak-convos']
+export const RQUERY_MIRVAK_CONVOS_KEY = ['own-convos']
 const keyOf = (did: string) => [...RQUERY_MIRVAK_CONVOS_KEY, did]
-const firstKeyOf = (did = '') => ['mirvak-convos-first', did]
+const firstKeyOf = (did = '') => ['own-convos-first', did]
 
 const PAGE = 100
 
@@ -21,7 +21,7 @@ type Change = (conversations: MirvakConversation[]) => MirvakConversation[]
 /** What the socket tells while the list is being read: the answer may be older than that. */
 const readings = new Set<Change[]>()
 
-export async function readConversations(
+export async function readOwnConversations(
   onFirst: (conversations: MirvakConversation[]) => void = () => {},
 ): Promise<MirvakConversation[]> {
   const heard: Change[] = []
@@ -47,7 +47,7 @@ function conversationsOf(did: string | undefined) {
   return queryOptions({
     queryKey,
     queryFn: ({client}) =>
-      readConversations(conversations => {
+      readOwnConversations(conversations => {
         if (!client.getQueryData(queryKey)) client.setQueryData(firstKeyOf(did), conversations)
       }),
     enabled: !!did,
@@ -62,7 +62,7 @@ export function useMirvakConversationsQuery(held: Held = {}) {
 }
 
 /** What `select` takes from them: whoever reads that is not drawn for each message. */
-export function useConversationsPart<Part>(select: (all: MirvakConversation[]) => Part) {
+export function useOwnConversationsPart<Part>(select: (all: MirvakConversation[]) => Part) {
   const did = useSession().currentAccount?.did
   const [kept] = useState(() => keeper<Part>())
   return useQuery({...conversationsOf(did), select: all => kept(select(all))}).data
@@ -72,13 +72,13 @@ export function useConversationsPart<Part>(select: (all: MirvakConversation[]) =
  * The first of them, while all are read for the first time. For a list that shows what there is: whoever asks whether a
  * conversation exists has to wait for all.
  */
-export function useFirstConversations() {
+export function useFirstOwnConversations() {
   const did = useSession().currentAccount?.did
   return useQuery<MirvakConversation[]>({queryKey: firstKeyOf(did), queryFn: skipToken}).data
 }
 
 /** Finds the own conversation between two by their key. A group of the same two is another one. */
-export function mapConversations(conversations: MirvakConversation[]) {
+export function mapOwnConversations(conversations: MirvakConversation[]) {
   const between = conversations.filter(({type}) => type !== 'group')
   return new Map(between.map(({id, members}) => [memberKey(members), {convoId: id}]))
 }
@@ -87,19 +87,19 @@ const NONE: MirvakConversation[] = []
 
 export function useMirvakConvoMapping(held?: Held) {
   const {data: mirvakConversations = NONE} = useMirvakConversationsQuery(held)
-  return {mirvakConversations, mirvakConvoState: mapConversations(mirvakConversations)}
+  return {mirvakConversations, mirvakConvoState: mapOwnConversations(mirvakConversations)}
 }
 
-export function changeConversations(queryClient: QueryClient, did: string, change: Change) {
+export function changeOwnConversations(queryClient: QueryClient, did: string, change: Change) {
   for (const heard of readings) heard.push(change)
   queryClient.setQueryData<MirvakConversation[]>(keyOf(did), now => now && change(now))
 }
 
 /** Reads the list anew if it is on screen, or else when it is next looked at. */
-export const rereadConversations = (queryClient: QueryClient, did: string) =>
+export const rereadOwnConversations = (queryClient: QueryClient, did: string) =>
   queryClient.invalidateQueries({queryKey: keyOf(did)})
 
-export const getConversations = (queryClient: QueryClient, did: string) =>
+export const getOwnConversations = (queryClient: QueryClient, did: string) =>
   queryClient.getQueryData<MirvakConversation[]>(keyOf(did))
 
 /** Whether a message counts until it is read: others' words do, lines about the group don't. */

@@ -8,10 +8,10 @@ import {useSession} from '@/state/session'
 import {currentAccount} from '@/state/session/current-account'
 import {readUnsent} from '../unsent'
 import {
-  changeConversations,
-  getConversations,
+  changeOwnConversations,
+  getOwnConversations,
   isUnread,
-  rereadConversations,
+  rereadOwnConversations,
   withChangedMessage,
   withMessage,
   withRead,
@@ -28,7 +28,7 @@ export function useOwnChat() {
   useEffect(() => {
     if (!did) return
     void sendWhatWaits(did)
-    return followConversations(queryClient, did)
+    return followOwnConversations(queryClient, did)
   }, [queryClient, did])
 }
 
@@ -39,13 +39,13 @@ async function sendWhatWaits(did: string) {
   if (currentAccount.get()?.did === did) await outboxOf(did).sendWaiting()
 }
 
-function followConversations(queryClient: QueryClient, did: string): () => void {
+function followOwnConversations(queryClient: QueryClient, did: string): () => void {
   const socket = getMirvakWebSocketClient()
   /** What changes while the phone is in a pocket is read when somebody looks. */
   let isBehind = false
   const reread = () => {
     if (getCurrentState() === 'background') isBehind = true
-    else void rereadConversations(queryClient, did)
+    else void rereadOwnConversations(queryClient, did)
   }
   const appState = onAppStateChange(state => {
     if (state !== 'active' || !isBehind) return
@@ -54,20 +54,20 @@ function followConversations(queryClient: QueryClient, did: string): () => void 
   })
   const stops = [
     onChat('chat:message', ({message}) => {
-      changeConversations(queryClient, did, withMessage(message, did))
+      changeOwnConversations(queryClient, did, withMessage(message, did))
       addToPrefetched(queryClient, message, isUnread(message, did))
-      const known = getConversations(queryClient, did)
+      const known = getOwnConversations(queryClient, did)
       const isNew = known && !known.some(({id}) => id === message.conversationId)
       // What a group calls itself, and who is in it, stands in its record.
       if (isNew || message.embed?.type === 'system') reread()
     }),
     onChat('chat:changed', ({message}) => {
-      changeConversations(queryClient, did, withChangedMessage(message))
+      changeOwnConversations(queryClient, did, withChangedMessage(message))
       addToPrefetched(queryClient, message, false)
     }),
     onChat('chat:read', ({conversationId, did: reader, readAt}) => {
       if (reader !== did) return
-      changeConversations(queryClient, did, withRead(conversationId, readAt))
+      changeOwnConversations(queryClient, did, withRead(conversationId, readAt))
     }),
     socket.onStateChange(state => {
       if (state !== 'connected') return
