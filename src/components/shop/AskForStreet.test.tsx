@@ -1,4 +1,4 @@
-import {cleanup, fireEvent, render, screen, waitFor} from '@testing-library/react'
+import {cleanup, fireEvent, render, screen} from '@testing-library/react'
 import {useState} from 'react'
 import {afterAll, afterEach, expect, test} from 'vitest'
 import {startSandbox} from '../../../sandbox/server'
@@ -8,7 +8,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const persisted = await import('@/state/persisted')
 const {App, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
-const {AskForStreet, useStreet} = await import('./AskForStreet')
+const {AskForStreet} = await import('./AskForStreet')
 
 afterEach(() => {
   cleanup()
@@ -18,16 +18,8 @@ afterAll(() => sandbox.close())
 
 function Page({projectId}: {projectId?: string}) {
   useBackend()
-  const street = useStreet()
-  const [isOpen, setOpen] = useState(true)
-  return (
-    <>
-      <button type="button" onClick={() => setOpen(!isOpen)}>
-        Fold
-      </button>
-      {isOpen && <AskForStreet projectId={projectId} street={street} />}
-    </>
-  )
+  const [street, setStreet] = useState('')
+  return <AskForStreet projectId={projectId} street={street} onChange={setStreet} />
 }
 
 async function open(who: 'karim' | 'darnaji', projectId?: string) {
@@ -42,26 +34,19 @@ async function open(who: 'karim' | 'darnaji', projectId?: string) {
   return page
 }
 
-test('a street is put right, or taken back, where it was typed, also after that was folded', async () => {
+test('a street can be typed, and taken back, before anybody reads it', async () => {
   const store = sandbox.studio.openStore(sandbox.accounts.karim.did)
   await open('karim')
-  await screen.findByRole('textbox')
-  const fold = () => fireEvent.click(screen.getByRole('button'))
-  for (const [typed, kept] of [
-    ['12', '12'],
-    ['12 rue du Port', '12 rue du Port'],
-    ['', undefined],
-  ]) {
-    const field = screen.getByRole('textbox')
-    fireEvent.change(field, {target: {value: typed}})
+  const field = await screen.findByRole<HTMLInputElement>('textbox')
+  for (const value of ['12 rue du Port', '']) {
+    fireEvent.change(field, {target: {value}})
     fireEvent.blur(field)
-    await waitFor(() => expect(store.address || undefined).toBe(kept))
-    expect(screen.getByRole('textbox')).toBe(field)
-    fold()
-    expect(screen.queryByRole('textbox')).toBeNull()
-    fold()
-    expect(screen.getByRole<HTMLInputElement>('textbox').value).toBe(typed)
+    expect(screen.getByRole<HTMLInputElement>('textbox').value).toBe(value)
   }
+  fireEvent.change(field, {target: {value: '12'}})
+  cleanup()
+  await new Promise(done => setTimeout(done, 100))
+  expect(store.address).toBeUndefined()
 })
 
 test('another business tells its own street, whatever the public list leaves out', async () => {

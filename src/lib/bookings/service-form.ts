@@ -24,6 +24,8 @@ export interface ServiceForm {
   price: string
   currency: string
   serviceMode: ServiceMode
+  /** Where people come, if that is more than the shop tells yet. The shop gets it with the service. */
+  street: string
   serviceAreaKm: number | null
   capacity: string
   bookingUnit: BookingUnit
@@ -60,6 +62,7 @@ export function formOfService(service: Service): ServiceForm {
     price: take > 0 ? writeNumber(take) : '',
     currency: service.currency ?? 'USD',
     serviceMode: archetype.serviceMode,
+    street: '',
     serviceAreaKm: archetype.serviceAreaKm,
     capacity: String(archetype.capacity),
     bookingUnit: archetype.bookingUnit,

@@ -104,6 +104,8 @@ export interface ComposerListing {
   take: string
   currency: string
   projectId?: string
+  /** Where people come for it, if that is more than the shop tells yet. The shop gets it once this is on sale. */
+  street?: string
   product: NewProduct
   link: Links
   service: NewService
@@ -114,6 +116,7 @@ export const readComposerListing = row<ComposerListing>({
   take: or(text, ''),
   currency: need(text),
   projectId: id,
+  street: text,
   product: need(readNewProduct),
   link: need(readLinks),
   service: need(readNewService),
@@ -155,8 +158,8 @@ export const thingKindOf = ({kind, product}: ComposerListing) =>
   kind === 'service' ? kind : product.isFile ? 'file' : 'product'
 
 /** Somebody has said something of it. */
-export const isBegun = ({take, link}: ComposerListing) =>
-  take.trim() !== '' || link.products.length > 0 || link.service !== null
+export const isBegun = ({take, street = '', link}: ComposerListing) =>
+  (take + street).trim() !== '' || link.products.length > 0 || link.service !== null
 
 /** Who buys it comes to the seller. */
 export const bringsPeople = ({kind, product, service}: ComposerListing) =>

@@ -4,7 +4,7 @@ import {type LayoutChangeEvent, View} from 'react-native'
 import {useStore} from '@/base/store'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
-import {AskForStreet, useStreet} from '@/components/shop/AskForStreet'
+import {AskForStreet} from '@/components/shop/AskForStreet'
 import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import {atoms as a} from '@/components/theme'
 import type {PaymentMode} from '@/lib/bookings/api/services/record'
@@ -318,7 +318,7 @@ const ANYWHERE = 0
 function Mode({editor}: Props) {
   const {t, i18n} = useLingui()
   const mode = useField(editor, 'serviceMode')
-  const street = useStreet()
+  const street = useField(editor, 'street')
   const area = useField(editor, 'serviceAreaKm')
   const kept = formOfService(editor.service).serviceAreaKm
   const areas = [...new Set([...AREAS, ...(kept ? [kept] : [])])].sort((one, two) => one - two)
@@ -336,7 +336,11 @@ function Mode({editor}: Props) {
         onChoose={serviceMode => editor.change({serviceMode})}
       />
       {mode === 'in_person' && !editor.service.locationNote && (
-        <AskForStreet projectId={editor.service.projectId ?? undefined} street={street} />
+        <AskForStreet
+          projectId={editor.service.projectId ?? undefined}
+          street={street}
+          onChange={next => editor.change({street: next})}
+        />
       )}
       {mode === 'at_customer' && (
         <Choice

@@ -18,6 +18,7 @@ import {
   useUpdateServiceMutation,
 } from '@/state/bookings/queries/services/services'
 import {useListingAutoPost} from '@/state/shop/listing-post/auto-post'
+import {useUpdateStoreProfileMutation} from '@/state/shop/queries/store'
 import type {ServiceEditor} from './editor'
 
 interface Options {
@@ -31,6 +32,7 @@ export function useSave({editor, scrollToFirst}: Options) {
   const {t} = useLingui()
   const saveShape = useSaveServiceArchetypeMutation()
   const update = useUpdateServiceMutation()
+  const {mutateAsync: saveStore} = useUpdateStoreProfileMutation()
   const {syncListingPost} = useListingAutoPost()
   const isPicking = useIsPicking()
   const {isBusy, once} = useOnce()
@@ -47,7 +49,9 @@ export function useSave({editor, scrollToFirst}: Options) {
     editor.show(problems)
     if (problems.length) return scrollToFirst(problems)
     setWanted(status)
+    const address = form.serviceMode === 'in_person' && form.street.trim()
     try {
+      if (address) await saveStore({address, projectId: service.projectId ?? undefined})
       await saveShape.mutateAsync({id, input: archetypeInput(form)})
       const isSold = service.status === 'active' && form.bookingUnit === editor.opened.bookingUnit
       await update.mutateAsync({id, input: serviceInput(form, service, status), isSold})

@@ -7,6 +7,7 @@ import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {getMonthDays} from '@/lib/composer/plans'
 import {dateFromKey, localDateKey} from '@/lib/days'
+import {useCurrentDay} from '@/state/device/tick'
 
 interface Props {
   year: number
@@ -34,6 +35,7 @@ export function MonthOfPlans({year, month, chosen, countOf, onChoose}: Props) {
     Array.from({length: WEEK}, (_, at) => cells[week * WEEK + at]),
   )
   const weekday = useWeekdayForm()
+  const today = useCurrentDay()
   return (
     <View>
       <View style={[row, a.pb_xs]} aria-hidden>
@@ -56,6 +58,7 @@ export function MonthOfPlans({year, month, chosen, countOf, onChoose}: Props) {
               <Day
                 key={at}
                 day={day}
+                isToday={day === today}
                 count={countOf(day)}
                 isChosen={day === chosen}
                 onPress={() => onChoose(day)}
@@ -70,18 +73,18 @@ export function MonthOfPlans({year, month, chosen, countOf, onChoose}: Props) {
 
 interface DayProps {
   day: string
+  isToday: boolean
   count: number
   isChosen: boolean
   onPress: () => void
 }
 
-function Day({day, count, isChosen, onPress}: DayProps) {
+function Day({day, isToday, count, isChosen, onPress}: DayProps) {
   const {listed} = useReading()
   const {t, i18n} = useLingui()
   const {atoms, palette} = useTheme()
   const date = dateFromKey(day)
   const name = i18n.date(date, {weekday: 'long', day: 'numeric', month: 'long'})
-  const isToday = day === localDateKey(new Date())
   const posts = t`${plural(count, {one: '# post', other: '# posts'})}`
   return (
     <Pressable

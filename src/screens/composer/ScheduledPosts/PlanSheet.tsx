@@ -23,6 +23,7 @@ import {shiftKey} from '@/lib/days'
 import {CharProgress} from '@/screens/composer/CharProgress'
 import {firstDay} from '@/screens/live/Schedule/when'
 import {lengthAsPost} from '@/state/composer/finish'
+import {useTickEveryMinute} from '@/state/device/tick'
 import {useOpenForm} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {canSend, draftOf, inputOf, isAhead, type PlanDraft, timesFor, usualTime} from './plan-draft'
@@ -54,7 +55,7 @@ function Form({post, day: asked, onSave}: Subject) {
   const [isLate, setLate] = useState(false)
   const {text, day, time} = draft
   const kept = before.time
-  const now = new Date()
+  const now = new Date(useTickEveryMinute())
   const first = firstDay(now)
   const times = timesFor(day, kept, now)
 

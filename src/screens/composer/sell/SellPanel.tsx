@@ -10,7 +10,7 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
-import {AskForStreet, useStreet} from '@/components/shop/AskForStreet'
+import {AskForStreet} from '@/components/shop/AskForStreet'
 import {CardsForFiles} from '@/components/shop/CardsForFiles'
 import {TypedField} from '@/components/studio-kit/TypedField'
 import {Text} from '@/components/Text/Text'
@@ -51,7 +51,6 @@ interface Props {
 export function SellPanel(props: Props) {
   const {listing, onChange, isOpen, refusal} = props
   const {atoms} = useTheme()
-  const street = useStreet()
   return (
     <View
       testID="sellPanel"
@@ -79,7 +78,6 @@ export function SellPanel(props: Props) {
                 listing={listing}
                 onChange={onChange}
                 refusal={refusal}
-                street={street}
               />
             )}
           </View>
@@ -163,11 +161,7 @@ function Kinds({listing, onChange, source}: Props) {
   )
 }
 
-interface NewThingProps extends Pick<Props, 'listing' | 'onChange' | 'refusal'> {
-  street: ReturnType<typeof useStreet>
-}
-
-function NewThing({listing, onChange, refusal, street}: NewThingProps) {
+function NewThing({listing, onChange, refusal}: Pick<Props, 'listing' | 'onChange' | 'refusal'>) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const reading = useReading()
@@ -222,7 +216,13 @@ function NewThing({listing, onChange, refusal, street}: NewThingProps) {
         <Chevron size="xs" fill={atoms.text_contrast_medium.color} />
       </Pressable>
       {areDetailsOpen && <ListingDetails listing={listing} onChange={onChange} />}
-      {bringsPeople(listing) && <AskForStreet projectId={listing.projectId} street={street} />}
+      {bringsPeople(listing) && (
+        <AskForStreet
+          projectId={listing.projectId}
+          street={listing.street ?? ''}
+          onChange={street => onChange({...listing, street})}
+        />
+      )}
     </View>
   )
 }

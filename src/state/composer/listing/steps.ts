@@ -9,9 +9,11 @@ import {
   linkServicePost,
   updateService,
 } from '@/lib/bookings/api/services/services'
+import {bringsPeople, type ComposerListing} from '@/lib/composer/listing/listing'
 import {type Thing, thingOf} from '@/lib/composer/listing/thing'
 import {AbortError, isNetworkError, kindOf} from '@/lib/errors/kinds'
 import {createProduct, deleteProduct, linkProductPost, updateProduct} from '@/lib/shop/api/products'
+import {updateStoreProfile} from '@/lib/shop/api/store'
 import {deleteDigitalAsset, listDigitalAssets, uploadDigitalAsset} from '@/lib/trade/api/uploads'
 import {opensShop} from '@/state/age/dob-gate'
 import {entrust} from '@/state/bookings/entrust'
@@ -73,6 +75,16 @@ export const shop: Pick<SaleSteps<Thing>, 'create' | 'update' | 'remove' | 'putO
     await updateService(id, {status: 'active'})
     if (thing.kind === 'service') await entrust(id)
   },
+}
+
+/** Whoever comes for it finds the way. A street that the shop doesn't take keeps nothing from being sold. */
+async function tellStreet(listing: ComposerListing) {
+  const {street = '', projectId} = listing
+  const address = street.trim()
+  if (!address || !bringsPeople(listing)) return
+  await updateStoreProfile({address, projectId}).catch(error => {
+    if (kindOf(error) !== 'refused') throw error
+  })
 }
 
 const isService = ({kind}: Thing) => kind === 'service' || kind === 'service link'
@@ -137,6 +149,8 @@ export function stepsOf(
       await link(id, {postUri, postCid: cid})
     },
     async putOnSale(id, thing) {
+      checkAccount()
+      await tellStreet(listing!)
       checkAccount()
       await shop.putOnSale(id, thing)
     },

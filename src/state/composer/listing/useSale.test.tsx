@@ -94,3 +94,28 @@ test('nothing of a sale reaches the shop of the account that comes next', async 
   const made = sandbox.requests.filter(one => one.method === 'POST' && /commerce/.test(one.path))
   expect(made.map(({path}) => path)).toEqual(['/api/v1/commerce/products/upload-image'])
 })
+
+test.each([
+  ['is told where people come', 'in_person' as const, '12 rue du Port'],
+  ['isn’t told what was typed for something else', 'remote' as const, undefined],
+])('a shop %s, once the service is out', async (_, place, address) => {
+  const {karim} = sandbox.accounts
+  const store = sandbox.studio.openStore(karim.did)
+  store.address = undefined
+  const app = await openApp(karim, () => {
+    useBackend()
+    return useSale(place, telling)
+  })
+  const made = newListing('service', 'MAD')
+  const listing = {...made, take: '9', street: '12 rue du Port ', service: {...made.service, place}}
+  act(() => write(place, {state: pictures(), title: 'A lesson', listing}))
+  const kept = {success: true, data: {full: 'https://pictures.test/1'}}
+  sandbox.faults.next('*/products/upload-image', {body: kept, times: 2})
+  let before: string | undefined = 'nobody asked'
+  const send = async () => {
+    before = store.address
+    return [sandbox.diary.services.get('surf-lesson')!.post_uri!]
+  }
+  await app.now.sell(send, new AbortController().signal)
+  expect([before, store.address]).toEqual([undefined, address])
+})
