@@ -5,6 +5,8 @@ export interface DeliveryAddress {
   text: string
   lat: number
   lng: number
+  /** Whoever comes there calls it. */
+  phone?: string
 }
 
 /** Where a courier goes for a place of a sentence; null for one that is nowhere on the map. */

@@ -11,6 +11,7 @@ import {atoms as a, useIsTextLarge} from '@/components/theme'
 import type {FoodStore} from '@/lib/food/api/records'
 import {inStreetOrder} from '@/lib/food/kitchen'
 import {mealLabel} from '@/lib/food/labels'
+import {dishesBeside} from '@/lib/food/order'
 import {shopOf} from '@/lib/orders/buyer'
 import type {PickedPlace} from '@/lib/places/picked'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -141,19 +142,26 @@ function OpenOrders() {
     <View style={a.pb_sm}>
       <PickTitle flush label={t`Your meals`} />
       {orders.map(order => (
-        <OpenOrder key={order.id} order={order} />
+        <OpenOrder key={order.id} order={order} dishes={dishesBeside(order, orders)} />
       ))}
     </View>
   )
 }
 
-function OpenOrder({order}: {order: CommerceOrder}) {
+interface OpenOrderProps {
+  order: CommerceOrder
+  /** Where their kitchen alone doesn't tell. */
+  dishes?: string | false
+}
+
+function OpenOrder({order, dishes}: OpenOrderProps) {
   const {t} = useLingui()
   const {ink, accent} = useSheetTones()
-  const {row} = useReading()
+  const {row, inLine} = useReading()
   const press = useIslandPress()
   const {id: orderId, status} = order
-  const name = shopOf(order)
+  const kitchen = shopOf(order)
+  const name = dishes ? inLine(kitchen, dishes) : kitchen
   return (
     <Pressable
       testID="hubEatOpenOrder"

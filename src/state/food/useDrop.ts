@@ -7,7 +7,7 @@ import {kmApart, placeLabel} from '@/lib/places/label'
 import type {PickedPlace} from '@/lib/places/picked'
 import {isSameDoor, tellsAddress} from '@/lib/places/same'
 import type {SavedAddress} from '@/lib/trade/api/types'
-import {changeWishes, type EatSpot, getFood, useFood} from '@/state/food/food-page'
+import {changeWishes, type EatSpot, getFood, phoneOf, useFood} from '@/state/food/food-page'
 import {useSavedAddressesQuery} from '@/state/orders/queries/addresses'
 import {useSavedPlaces} from '@/state/places/saved'
 
@@ -138,9 +138,7 @@ export function useDrop(near?: Point) {
     picked,
     source,
     drop,
-    /** What stands with an address of theirs will do, until they say otherwise. */
-    phone:
-      wishes.phone ?? (addresses.find(({isDefault}) => isDefault) ?? addresses[0])?.phone ?? '',
+    phone: phoneOf(wishes, addresses),
     pick,
     pickSaved,
     stateOf: ({id}: SavedAddress) => (lookup?.id === id ? lookup.state : undefined),

@@ -17,6 +17,7 @@ vi.mock('@/state/shell/toasts', () => ({show}))
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {readFoodMenu} = await import('@/lib/food/api/requests')
 const {useMyOpenFoodOrdersQuery} = await import('@/state/food/queries/orders')
+const {createAddress} = await import('@/lib/orders/api/addresses')
 const {useOrderDish} = await import('./useOrderDish')
 
 const {lea} = sandbox.accounts
@@ -102,4 +103,14 @@ test('nothing is ordered at a price that nobody saw', async () => {
   }
   expect(meals()).toBe(before)
   expect(await order(await findDish())).toBe(true)
+})
+
+test('whoever brings a dish can call its buyer', async () => {
+  const app = await openHungry()
+  const phone = '+212661000007'
+  const address = {name: 'Léa', line1: 'Rue Souika 12', city: 'Rabat', country: 'MA', phone}
+  await createAddress({...address, isDefault: true})
+  expect(await act(async () => app.now.orderDish(sentence(), await findDish()))).toBe(true)
+  const phones = sandbox.kitchens.ordersOf(lea.did).map(order => order.address?.phone)
+  expect(phones).toContain(phone)
 })

@@ -7,18 +7,22 @@ import {dishIn, type EatDish} from '@/lib/food/dishes'
 import {mealPayWays} from '@/lib/food/pay-ways'
 import {addressOf} from '@/lib/places/address'
 import {isolated} from '@/lib/strings/text'
+import {settleWithin} from '@/platform/settle'
 import {finishOrder} from '@/state/actions/sentence/finish-order'
 import {whileSignedIn} from '@/state/cache/toggle'
-import {getFood, nameSpot, openEatKitchen} from '@/state/food/food-page'
+import {getFood, nameSpot, openEatKitchen, phoneOf} from '@/state/food/food-page'
 import {foodMenuOptions} from '@/state/food/queries/kitchens'
 import {bringUpToDate} from '@/state/home/explore/action'
 import {CARD_SHEET_AVAILABLE} from '@/state/money/cards/food'
+import {savedAddressesOptions} from '@/state/orders/queries/addresses'
 import {useSavedAddress} from '@/state/places/saved'
 import {useSession} from '@/state/session'
 import {useIsInSight} from '@/state/shell/in-sight'
 import * as Toast from '@/state/shell/toasts'
 import {storeProfileOptions} from '@/state/shop/queries/store'
 import {useOrderFood} from './useOrderFood'
+
+const PATIENCE = 3000
 
 /**
  * Has a dish brought to where its sentence says, and lets the sentence tell what came of it. A tab of a screen is
@@ -46,14 +50,21 @@ export function useOrderDish(isInFront = true) {
     return mealPayWays(await asked.catch(() => null), CARD_SHEET_AVAILABLE).takesCash
   }
 
+  /** A sentence has no field for it, and the courier may find no door. */
+  const findPhone = async () => {
+    const asked = queryClient.fetchQuery(savedAddressesOptions)
+    return phoneOf(getFood().wishes, await settleWithin(PATIENCE, asked, [])).trim()
+  }
+
   // Whatever is said meanwhile is another sentence: this one was carried out.
   const place = async (action: SentenceAction, chosen: EatDish) => {
     const {store, item} = chosen
     const from = action.slots.from?.value
     if (!from) return false
     const isCurrent = whileSignedIn()
-    const [address, costsOther, takesCash] = await Promise.all([
+    const [address, phone, costsOther, takesCash] = await Promise.all([
       addressOf(addressed(from), t`Where I am`),
+      findPhone(),
       hasNewPrice(chosen),
       isPaidInCash(store.sellerDid),
     ])
@@ -72,7 +83,7 @@ export function useOrderDish(isInFront = true) {
     const id = await order({
       sellerDid: store.sellerDid,
       storeHandle: store.handle,
-      address,
+      address: {...address, ...(phone && {phone})},
       productId: item.product_id ?? item.id,
       ...(scheduledFor && {scheduledFor}),
     })

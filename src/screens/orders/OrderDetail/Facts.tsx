@@ -16,10 +16,11 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {cityOfZone} from '@/lib/bookings/when'
 import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import {agreedOf} from '@/lib/orders/agreed'
-import {hasAccount, hidesContact, shopOf} from '@/lib/orders/buyer'
+import {hasAccount, hidesContact, receiverOf, shopOf} from '@/lib/orders/buyer'
 import {isFetchedOrder} from '@/lib/orders/goods'
 import {vehicleLine} from '@/lib/rides/drive/vehicles'
 import {DATE_PARTS} from '@/lib/strings/dates'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {forceLTR, isolated, NON_BREAKING_SPACE} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {readHourCycle} from '@/platform/locales'
@@ -46,6 +47,9 @@ export function Buyer({order}: Props) {
   const {data: profile} = useProfileQuery({did: isPerson && !isNamed ? buyerDid : undefined})
   const name = buyerNameOf(order, profile)
   const phone = hidesContact(order) ? undefined : order.shippingAddress?.phone
+  // Whoever has it sent to somebody else gives that person's number.
+  const receiver = sanitizeDisplayName(receiverOf(order) ?? '') || name
+  const isOther = receiver !== name
   const contact = buyerHandle ? `@${buyerHandle}` : guestEmail
   return (
     <Surface title={t`Buyer`}>
@@ -53,9 +57,8 @@ export function Buyer({order}: Props) {
         testID="orderBuyer"
         leading={<UserAvatar avatar={buyerAvatar} size={40} name={name} />}
         title={name}
-        subtitle={[contact, phone]
-          .filter(told => told && told !== name)
-          .map(forceTold)
+        subtitle={[contact, !isOther && phone]
+          .flatMap(told => (told && told !== name ? forceTold(told) : []))
           .join(' · ')}
         subtitleLines="all"
         accessibilityHint={isPerson ? t`Opens their profile` : ''}
@@ -63,13 +66,13 @@ export function Buyer({order}: Props) {
         onPress={isPerson ? () => navigation.navigate('Profile', {name: buyerDid}) : undefined}
       />
       {isPerson && <ChatRow did={buyerDid} label={t`Write to ${isolated(name)}`} />}
-      <CallRow testID="orderCall" name={name} phone={phone} />
+      <CallRow testID="orderCall" name={receiver} phone={phone} showsNumber={isOther} />
     </Surface>
   )
 }
 
 /** A number or an address is written from the left in every language, and stays in one piece. */
-const forceTold = (told = '') => forceLTR(told.replaceAll(' ', NON_BREAKING_SPACE))
+const forceTold = (told: string) => forceLTR(told.replaceAll(' ', NON_BREAKING_SPACE))
 
 /** Who sells it, for the buyer. */
 export function Seller({order}: Props) {

@@ -64,6 +64,9 @@ keepTyped('address', typed, {
 
 export const forgetTypedAddress = () => typed.set({draft: {}})
 
+/** The next order goes there. What is half typed stays for another one. */
+export const pickAddress = ({id}: SavedAddress) => typed.set(now => ({...now, picked: id}))
+
 const NO_ADDRESSES: SavedAddress[] = []
 
 /** What a first address need not ask, since its buyer has told it before. */
@@ -128,7 +131,7 @@ export function useDelivery(details: BuyerDetails) {
       ? isAddressComplete(address)
       : details === 'name' || !Object.keys(contactProblems(address)).length,
     saves,
-    pick: ({id}: SavedAddress) => typed.set(now => ({...now, picked: id})),
+    pick: pickAddress,
     typeNew: () => typed.set(now => ({...now, picked: null})),
     /** A saved address that is changed here is another one from then on. */
     change: (change: Partial<AddressDraft>) =>

@@ -12,8 +12,16 @@ import {useNewSince, useSureCreation, useSureMutation} from '@/state/trade/queri
 
 const {savedAddresses} = COMMERCE_QUERY_KEYS
 
-export const useSavedAddressesQuery = () =>
-  useCommerceQuery([savedAddresses], getSavedAddresses, {staleTime: 60_000, isOwn: true})
+export const savedAddressesOptions = {
+  queryKey: [savedAddresses],
+  queryFn: () => getSavedAddresses(),
+  staleTime: 60_000,
+}
+
+export function useSavedAddressesQuery() {
+  const {queryKey, queryFn, staleTime} = savedAddressesOptions
+  return useCommerceQuery(queryKey, queryFn, {staleTime, isOwn: true})
+}
 
 const keep = keepIntent('address')
 /** The first one is the default. After a lost answer it may be in the list, and is none the less the same. */
