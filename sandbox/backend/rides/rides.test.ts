@@ -217,3 +217,16 @@ test('the meal that a waiting courier gets is ordered by a guest, never in a buy
   expect(sandbox.orders[0]).toMatchObject({status: 'ready', fulfillment: 'delivery'})
   expect(sandbox.orders.filter(one => one.items && one.buyerDid === buyerDid)).toHaveLength(1)
 })
+
+test('nobody waits for a driver whose account is deleted', async () => {
+  const [leila, tarik] = ['leila', 'tarik'].map(as)
+  await tarik.post('/rides/driver/online', {online: true, lat: PICKUP.lat, lng: PICKUP.lng})
+  const {request} = (await leila.post('/rides/requests', ASK)).data
+  const path = `/rides/requests/${request.id}`
+  await tarik.post(`${path}/bids`, {price: 40, etaMin: 2})
+  const [{id: bidId}] = (await leila.get(path)).data.bids
+  const {ride} = (await leila.post(`${path}/take`, {bidId})).data
+  await tarik.drop('/users/account')
+  expect((await leila.get(`/rides/${ride.id}`)).data.ride.status).toBe('cancelled')
+  expect((await leila.get(path)).data).toMatchObject({request: {status: 'open'}, bids: []})
+})

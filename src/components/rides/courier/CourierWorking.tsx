@@ -39,7 +39,8 @@ export function CourierWorking({delivery}: {delivery: CourierDelivery}) {
           {drop.instructions}
         </Text>
       )}
-      {hasIt && !callsBuyer && drop.name && (
+      {/* At the counter a kitchen knows its meals by their buyers. */}
+      {!callsBuyer && drop.name && (
         <Text emoji style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
           {drop.name}
         </Text>

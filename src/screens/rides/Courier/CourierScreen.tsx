@@ -12,6 +12,7 @@ import {GoButton} from '@/components/rides/courier/buttons'
 import {CourierDeliveryCard} from '@/components/rides/courier/CourierDeliveryCard'
 import {DeliveryOffer} from '@/components/rides/courier/DeliveryOffer'
 import {Switch} from '@/components/rides/courier/Switch'
+import {useAskedHeard} from '@/components/rides/useAskedHeard'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -123,6 +124,7 @@ function Body({desk}: {desk: CourierDesk}) {
 function Waiting({desk}: {desk: CourierDesk}) {
   const {t} = useLingui()
   const {requests} = useStore(desk)
+  useAskedHeard(requests, t`A meal to bring`)
   if (!requests.length) {
     return <Quietly text={t`No meal is waiting near you. New ones appear here by themselves.`} />
   }

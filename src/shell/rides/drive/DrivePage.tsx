@@ -8,6 +8,7 @@ import {AtRest} from '@/components/layer/Layer'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {drivenTitle} from '@/lib/rides/drive/titles'
 import {Heads, Note, Step, Working} from '@/shell/hub/pieces'
 import type {DriveDesk} from '@/state/rides/drive/desk'
 import {type DriveState, hasWork} from '@/state/rides/drive/next'
@@ -26,6 +27,8 @@ export function DrivePage({footSpace}: {footSpace: number}) {
   const drive = useStore(desk)
   const {isTrouble, line, ride, own, requests, deliveries} = drive
   const [choices, setChoices] = useState(0)
+  // Whoever is chosen may not be looking.
+  useNoticed(drive.isKnown ? !!ride && t(drivenTitle(ride.status)) : undefined)
   const cards = [...own, ...requests, ...deliveries].map(({id}) => id)
   return (
     <HubPageFrame

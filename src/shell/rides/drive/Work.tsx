@@ -8,6 +8,7 @@ import {Facts} from '@/components/rides/courier/Facts'
 import {OfferForm} from '@/components/rides/courier/OfferForm'
 import {Switch} from '@/components/rides/courier/Switch'
 import {TwoPlaces} from '@/components/rides/courier/TwoPlaces'
+import {useAskedHeard} from '@/components/rides/useAskedHeard'
 import {useSilence, useUnmute} from '@/components/rides/useSilence'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
@@ -117,6 +118,8 @@ function Asked({desk, drive}: DriveProps) {
   const silence = useSilence()
   const unmute = useUnmute()
   const {requests, deliveries} = drive
+  useAskedHeard(requests, t`A ride`)
+  useAskedHeard(deliveries, t`A meal to bring`)
   if (!requests.length && !deliveries.length) {
     return (
       <>

@@ -47,15 +47,16 @@ export function createDriveDesk(hands: DriveHands, everyMs?: number) {
     refresh,
     moveOn: createMoving(core),
 
-    /** Settles once everything was read anew. */
+    /** Of a meal that has moved on: what was said before is over. Settles once everything was read anew. */
     reload() {
+      set({line: undefined})
       refresh()
       return settled()
     },
 
     /** The meal is in other hands now. */
     dropOwn(id: string) {
-      set({own: now().own.filter(one => one.id !== id)})
+      set({own: now().own.filter(one => one.id !== id), line: undefined})
       refresh()
     },
 
