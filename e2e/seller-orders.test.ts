@@ -91,6 +91,8 @@ test('an order is sent, paid at the door, asked back and refunded once', async (
   await button(returning.page, 'All orders').waitFor()
   await returning.page.getByRole('button', {name: /^Returns/}).click()
   const card = returning.page.getByTestId(/^return-/).first()
+  // By ear, too, one knows why before one answers.
+  await card.getByRole('button', {name: /no longer wanted/}).waitFor()
   await card.getByTestId('approveReturn').click()
   await answer(returning.page, 'Approve').click()
   // The money goes back, and the answer is lost.

@@ -41,6 +41,9 @@ test('a video plays silently in its tile, and what it sells is a press away', as
   await page.getByTestId('offerPill').first().tap()
   await page.getByTestId('productDetailScreen').waitFor()
   await poll(heard).toEqual([])
+  // The clip waits out of sight, and takes none of the page's touches.
+  const like = page.getByTestId('clipLike').first()
+  await expect(like.tap({trial: true, timeout: 500})).rejects.toThrow()
   await page.keyboard.press('Escape')
   await poll(heard).toEqual([true])
   await page.keyboard.press('Escape')

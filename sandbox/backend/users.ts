@@ -17,6 +17,7 @@ import {callOff, moveOn} from './commerce/order-steps'
 import {kitchensOf} from './food/kitchens'
 import {jobsOf} from './jobs-seed'
 import {payloadOfJob, tell, tellOfOrder} from './news'
+import {leaveRoad} from './rides/leave'
 import {endSubscription} from './wallet/creator-subscriptions'
 import {purseOf} from './wallet/purse'
 
@@ -119,6 +120,7 @@ export function users(world: World) {
     endCharges(world, did)
     endAgreements(world, did)
     leaveTeams(world, did)
+    leaveRoad(world, did)
     if (world.accounts.get(did)?.host === 'own') {
       world.repos.deleteAll(did)
       world.accounts.remove(did)

@@ -17,6 +17,9 @@ const DAKHLA = {
   lng: -15.958,
 }
 
+const PLACES: (typeof TOWNS)[number][] = [...TOWNS, SALE, FAR, DAKHLA]
+
+const KM_PER_DEGREE = 111.32
 const MOROCCO = {country: 'Maroc ⵍⵎⵖⵔⵉⴱ المغرب', countrycode: 'MA'}
 
 interface Feature {
@@ -37,8 +40,7 @@ function townsFor(wanted: string): Feature[] {
     plain(map)
       .split(' ')
       .some((_, at, words) => words.slice(at).join(' ').startsWith(wanted))
-  const towns: (typeof TOWNS)[number][] = [...TOWNS, SALE, FAR, DAKHLA]
-  return towns.flatMap(({name, map, english = '', region, lat, lng}) => {
+  return PLACES.flatMap(({name, map, english = '', region, lat, lng}) => {
     const said = [map, english].find(begins)
     if (!said) return []
     return feature(
@@ -105,6 +107,13 @@ export function geocoder() {
     const streets = !layers.length || layers.includes('street') ? streetsFor(wanted) : []
     const found = [...towns, ...streets.toSorted((a, b) => away(a) - away(b))]
     return c.json({type: 'FeatureCollection', features: found.slice(0, Number(limit))})
+  })
+  app.get('/geocoder/reverse', c => {
+    const {lat, lon, radius = '1'} = c.req.query()
+    const isNear = (town: {lat: number; lng: number}) =>
+      Math.hypot(town.lng - Number(lon), town.lat - Number(lat)) * KM_PER_DEGREE <= Number(radius)
+    const features = PLACES.filter(isNear).map(town => feature(town, {name: town.map}))
+    return c.json({type: 'FeatureCollection', features: features.slice(0, 1)})
   })
   return app
 }

@@ -54,6 +54,8 @@ test('a seller is told what was sold and what waits, and lists a thing by its na
   expect(week.text).toMatch(/^Sales of the last seven days: \d+ \(\d+ MAD\)\n\nTo confirm: 4$/)
   const bicycle = await answer('أريد أن أبيع دراجة بـ 500 درهم', 'ar', seller)
   expect(bicycle.cards).toEqual(['دراجة'])
+  const old = await answer('Mets en vente mon vieux vélo à 300 MAD', 'fr', seller)
+  expect(old.cards).toEqual(['Vieux vélo'])
 })
 
 test('what nobody has is named in a question that goes on, and what is far away is called so', async () => {

@@ -22,7 +22,7 @@ const loose = oneOf(
     'chno|chnou|achno|hna|mni|9rib|9rib mni|mst3mel|mst3mla|شنو|اشنو',
 )
 const selling = oneOf(
-  'i sell|we sell|to sell|selling|sell my|vendre|je vends|on vend|nous vendons|ابيع|نبيع|كنبيع|كنبيعو|nbi3|nbi3o|kanbi3|kanbi3o|knbi3',
+  'i sell|we sell|to sell|selling|sell my|vendre|mets en vente|mettre en vente|je vends|on vend|nous vendons|ابيع|نبيع|كنبيع|كنبيعو|nbi3|nbi3o|kanbi3|kanbi3o|knbi3',
 )
 /** Behind them stands whom or what it is for. */
 const behind = oneOf('for|with|about|pour|avec|sur|ل|مع|l')

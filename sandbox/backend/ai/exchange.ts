@@ -7,7 +7,7 @@ import type {Reply} from './replies'
 import {type Said, sayIn, wordOf} from './words'
 
 const REVENUE = wordOf(
-  'revenue|sales|takings|my shop|my week|my business|ma boutique|ma semaine|mon activité|ventes?|revenus?|chiffre d’affaires',
+  'revenue|sales|takings|my shop|my week|my business|ma boutique|ma semaine|mon activité|ventes|revenus?|chiffre d’affaires',
   'متجري|أسبوعي|نشاطي|مبيعات|إيرادات',
 )
 

@@ -16,7 +16,8 @@ export function moveMeal(world: World, order: Order, status: OrderStatus) {
   if (status === 'ready' && order.fulfillment === 'delivery' && kitchen && !delivery) {
     const {name, address, phone, settings} = kitchen
     const {lat, lng} = settings
-    openDelivery(world, order, {label: `${name}, ${address}`, lat, lng, phone})
+    const label = [name, address].filter(Boolean).join(', ')
+    openDelivery(world, order, {label, lat, lng, phone})
   }
   if (!delivery) return
   if (status === 'out_for_delivery') moveDelivery(world, delivery, 'picked_up')

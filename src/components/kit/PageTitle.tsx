@@ -23,9 +23,18 @@ export function PageTitle({title, count = 0, action, onPress, hint}: Props) {
   const {i18n} = useLingui()
   const {atoms} = useTheme()
   const rtl = useKitRTL()
+  const words = (
+    <Text
+      numberOfLines={1}
+      accessibilityRole={onPress ? undefined : 'header'}
+      style={[PAGE_TITLE, a.font_bold, a.flex_shrink, rtl ? a.text_right : a.text_left]}
+    >
+      {title}
+    </Text>
+  )
   return (
     <View
-      accessibilityRole="header"
+      accessibilityRole={onPress && 'header'}
       style={[
         rtl ? a.flex_row_reverse : a.flex_row,
         a.px_lg,
@@ -34,28 +43,27 @@ export function PageTitle({title, count = 0, action, onPress, hint}: Props) {
         {paddingTop: 12, paddingBottom: 8},
       ]}
     >
-      <Pressable
-        disabled={!onPress}
-        role={onPress && 'button'}
-        accessibilityHint={hint}
-        hitSlop={8}
-        onPress={onPress}
-        style={({pressed}) => [
-          rtl ? a.flex_row_reverse : a.flex_row,
-          a.flex_shrink,
-          a.align_center,
-          a.gap_xs,
-          pressed && {opacity: 0.6},
-        ]}
-      >
-        <Text
-          numberOfLines={1}
-          style={[PAGE_TITLE, a.font_bold, a.flex_shrink, rtl ? a.text_right : a.text_left]}
+      {/* What can't be pressed is no button that is off: a phone would say so. */}
+      {onPress ? (
+        <Pressable
+          role="button"
+          accessibilityHint={hint}
+          hitSlop={8}
+          onPress={onPress}
+          style={({pressed}) => [
+            rtl ? a.flex_row_reverse : a.flex_row,
+            a.flex_shrink,
+            a.align_center,
+            a.gap_xs,
+            pressed && {opacity: 0.6},
+          ]}
         >
-          {title}
-        </Text>
-        {onPress && <Down width={12} fill={atoms.text_contrast_medium.color} />}
-      </Pressable>
+          {words}
+          <Down width={12} fill={atoms.text_contrast_medium.color} />
+        </Pressable>
+      ) : (
+        words
+      )}
       {count > 0 && (
         <Text style={[PAGE_TITLE, a.font_normal, a.tabular, atoms.text_contrast_medium]}>
           {i18n.number(count)}

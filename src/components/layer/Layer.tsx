@@ -1,6 +1,7 @@
 import {type ReactNode, useState} from 'react'
 import {StyleSheet, View, type ViewProps} from 'react-native'
 import {atoms as a} from '@/components/theme'
+import {pageProps} from '@/platform/page-props'
 import {
   LayerProvider,
   type Leave,
@@ -38,6 +39,8 @@ export function Layer({isOpen = true, children, ...options}: Props) {
     <LayerProvider value={place}>
       <View
         aria-hidden={isCovered}
+        // In a browser, what lies deep in a view that takes no touches would take them all the same.
+        {...pageProps({inert: !isOpen})}
         style={[
           StyleSheet.absoluteFill,
           options.covers !== false && styles.clip,

@@ -1,10 +1,11 @@
+import {useLingui} from '@lingui/react'
 import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {useRoomForWords} from '@/components/kit/row'
 import {RADIUS} from '@/components/kit/tokens'
 import {Person} from '@/components/people/Person'
-import {Money} from '@/components/studio-kit/Money'
+import {Money, moneyText} from '@/components/studio-kit/Money'
 import {Status} from '@/components/studio-kit/Status'
 import type {Tone} from '@/components/studio-kit/tones'
 import {Text} from '@/components/Text/Text'
@@ -44,9 +45,11 @@ export function OrderCard({
   children,
 }: Props) {
   const {atoms, palette} = useTheme()
-  const {row, textStart} = useReading()
+  const {i18n} = useLingui()
+  const {listed, row, textStart} = useReading()
   const room = useRoomForWords()
   const {orderNumber, serviceTitle, productTitle, total, currency = '', buyerAvatar} = order
+  const title = serviceTitle || productTitle
   return (
     <View
       style={[
@@ -62,6 +65,9 @@ export function OrderCard({
           testID={testID}
           role="button"
           accessibilityLabel={accessibilityLabel}
+          accessibilityValue={{
+            text: listed([title, moneyText(total, currency, i18n.locale).shown, facts]),
+          }}
           accessibilityHint={accessibilityHint}
           onPress={onPress}
           onLongPress={onLongPress}
@@ -75,11 +81,7 @@ export function OrderCard({
           </View>
           <View style={[row, a.align_center, a.justify_between, a.gap_md, room?.row]}>
             <View style={[row, a.flex_1, room?.words]}>
-              <Person
-                avatar={buyerAvatar}
-                displayName={buyerName}
-                subtitle={serviceTitle || productTitle}
-              />
+              <Person avatar={buyerAvatar} displayName={buyerName} subtitle={title} />
             </View>
             <Money size="sm" amount={total} currency={currency} />
           </View>

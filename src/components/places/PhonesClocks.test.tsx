@@ -10,8 +10,9 @@ import type {Clocked} from '@/state/places/phones-zone'
 import {PhonesClocks} from './PhonesClocks'
 
 vi.mock('@/lib/places/here', () => ({
-  addressAt: async ({lat}: {lat: number}) => ({isoCountryCode: lat > 40 ? 'ES' : 'TN'}),
+  addressAt: async ({lat}: {lat: number}) => (lat < 36 ? undefined : {isoCountryCode: 'TN'}),
 }))
+vi.mock('@/lib/places/geocode', () => ({countryAt: async () => 'TN'}))
 
 const AT = '2026-06-05T09:00:00Z'
 
@@ -35,6 +36,11 @@ test.each<[string, Clocked | undefined, boolean]>([
   ['a shop in Tunis', 'Africa/Tunis', true],
   ['a shop in Brussels', 'Europe/Brussels', false],
   ['a kitchen in Tunis', {lat: 36.8, lng: 10.2}, true],
+  [
+    'a kitchen in Sfax, for who doesn’t tell the phone’s maps where they are',
+    {lat: 34.7, lng: 10.8},
+    true,
+  ],
   ['nobody knows where', {lat: null, lng: null}, false],
   ['not loaded yet', undefined, false],
 ])('in Paris, times for %s are told to be the phone’s: %s', async (_, place, isTold) => {

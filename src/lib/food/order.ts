@@ -54,6 +54,13 @@ export function foodLinesOf(order: CommerceOrder | null | undefined): FoodLine[]
   )
 }
 
+/** What tells a meal from another one of the same kitchen, where there are several: its dishes. */
+export function dishesBeside(order: CommerceOrder, orders: readonly CommerceOrder[]) {
+  const isOther = ({id, sellerDid}: CommerceOrder) =>
+    id !== order.id && sellerDid === order.sellerDid
+  return orders.some(isOther) && addressLine(foodLinesOf(order).map(({title}) => title))
+}
+
 /** Food is ordered and cancelled by rules of its own. */
 export const isFoodOrder = (order: CommerceOrder): boolean =>
   isFoodOnlyStatus(order.status) || foodLinesOf(order).length > 0

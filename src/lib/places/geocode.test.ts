@@ -1,6 +1,6 @@
 import {i18n} from '@lingui/core'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
-import {findPlaces, searchPlaces} from './geocode'
+import {countryAt, findPlaces, searchPlaces} from './geocode'
 import {latinName, readableName} from './names'
 
 const answer = vi.fn()
@@ -29,6 +29,16 @@ test('a name in every script is read in the reader’s own', () => {
   expect(readableName('فاس', false)).toBe('فاس')
   expect(latinName('الرباط')).toBeUndefined()
   expect(latinName('شارع — Avenue 9 Avril,')).toBe('Avenue 9 Avril')
+})
+
+test('a point lies in a country, or nobody knows', async () => {
+  answers(feature({countrycode: 'MA'}))
+  expect(await countryAt({lat: 34, lng: -6.8})).toBe('MA')
+  expect(answer.mock.calls[0]![0]).toMatch(/\/reverse\?lat=34&lon=-6.8&/)
+  answers()
+  expect(await countryAt({lat: 34, lng: -40})).toBeUndefined()
+  answer.mockRejectedValue(new TypeError())
+  expect(await countryAt({lat: 34, lng: -6.8})).toBeUndefined()
 })
 
 test('a town is asked for and read as one', async () => {

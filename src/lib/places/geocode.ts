@@ -45,6 +45,8 @@ interface SearchOptions {
 const LIMIT = 6
 const MOST = 12
 const NEAR_KM = 150
+/** There are points without a house or a road next to them. */
+const WITHIN_KM = 20
 const READ_ARABIC = ['ar', 'fa', 'ur']
 /** The languages in which the geocoder can answer. */
 const ANSWERS = ['en', 'fr', 'de']
@@ -74,7 +76,7 @@ export async function findPlaces(typed: string, options: SearchOptions = {}): Pr
   if (!countsAsSearch(text)) return []
   const limit = Math.min(MOST, Math.max(1, options.limit ?? LIMIT))
   const language = i18n.locale.split('-')[0]!
-  const features = await ask(queryFor(text, {scope, limit, near, language}), signal)
+  const features = await ask(`api/?${queryFor(text, {scope, limit, near, language})}`, signal)
   const readsArabic = READ_ARABIC.includes(language)
   const places = features.flatMap(feature => readPlace(feature, scope, readsArabic) ?? [])
   return inOrder(withoutRepeats(places), scope, near).slice(0, limit)
@@ -97,12 +99,20 @@ function queryFor(
   return asked.map(([name, value]) => `${name}=${encodeURIComponent(value)}`).join('&')
 }
 
+/** The country in which a point lies. Never fails: nothing where nobody knows it. */
+export async function countryAt({lat, lng}: Point): Promise<string | undefined> {
+  const found = await ask(`reverse?lat=${lat}&lon=${lng}&radius=${WITHIN_KM}&limit=1`).catch(
+    () => [],
+  )
+  return asWritten((found[0] as Feature | undefined)?.properties?.countrycode) || undefined
+}
+
 async function ask(query: string, signal?: AbortSignal): Promise<unknown[]> {
   const read = async (reply: Response) => {
     if (!reply.ok) throw new Error(`HTTP ${reply.status}`)
     return reply.json()
   }
-  const answer = await fetchWithin(`${GEOCODER_URL}/api/?${query}`, read, {signal})
+  const answer = await fetchWithin(`${GEOCODER_URL}/${query}`, read, {signal})
   return Array.isArray(answer?.features) ? answer.features : []
 }
 

@@ -14,7 +14,7 @@ export interface BookingConfirmation {
   unit: BookingUnit
   timezone: string
   email?: string
-  /** Where they meet, if its buyer has named a place. */
+  /** Where they meet, or the seller comes to, if its buyer has named a place. */
   place?: string
   /** The seller still has to say yes. */
   pending: boolean
@@ -22,7 +22,7 @@ export interface BookingConfirmation {
 
 export const confirmationOf = (
   {id, startsAt, dateFrom, dateTo, timezone, status}: Booking,
-  {title}: Service,
+  {title, serviceMode}: Service,
   draft: Draft,
   unit: BookingUnit,
 ): BookingConfirmation => ({
@@ -34,6 +34,6 @@ export const confirmationOf = (
   dateTo: dateTo ?? draft.to,
   timezone: timezone ?? readTimeZone(),
   email: draft.email.trim() || undefined,
-  place: draft.meetingSpot.trim() || undefined,
+  place: (serviceMode === 'at_customer' ? draft.address : draft.meetingSpot).trim() || undefined,
   pending: status === 'pending_confirmation',
 })

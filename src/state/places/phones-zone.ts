@@ -1,5 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {hasPhonesHour} from '@/lib/bookings/when'
+import {countryAt} from '@/lib/places/geocode'
 import {addressAt} from '@/lib/places/here'
 import {pointIn} from '@/lib/places/label'
 import {zoneOfCountry} from '@/locale/zones'
@@ -20,13 +21,14 @@ export function useZoneAt({lat, lng}: Spot = {}): string | undefined {
   const {data} = useQuery({
     queryKey: ['zone-at', point],
     queryFn: async () => {
-      const {isoCountryCode} = (await addressAt(point!)) ?? {}
-      return (isoCountryCode && zoneOfCountry(isoCountryCode)) || null
+      // The phone's own maps tell those alone who let the app know where they are.
+      const country = (await addressAt(point!))?.isoCountryCode || (await countryAt(point!))
+      return (country && zoneOfCountry(country)) || null
     },
     enabled: point !== undefined,
     // Without a network nobody knew it.
     staleTime: ({state}) => (state.data ? STALE.INFINITY : STALE.MINUTES.ONE),
-    // The phone's own maps answer.
+    // The phone's own maps answer without a network.
     networkMode: 'always',
   })
   return data ?? undefined

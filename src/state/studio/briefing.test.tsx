@@ -1,4 +1,6 @@
-import {afterAll, afterEach, expect, test} from 'vitest'
+import {act} from '@testing-library/react'
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import {preview} from '@/platform/preview'
 import {startSandbox} from '../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
@@ -54,4 +56,20 @@ test('nor does one whose orders could not be read', async () => {
   sandbox.faults.next(ORDERS, {status: 400, times: 99})
   const app = await openApp(sandbox.accounts.amina, useShop)
   await app.find(({isKnown, isError}) => isKnown && isError)
+})
+
+test('who comes back the next morning reads the sums of that day', async () => {
+  vi.useFakeTimers({toFake: ['Date'], now: new Date(2027, 5, 4, 23, 58)})
+  try {
+    const read = () => sandbox.requests.filter(({path}) => path.endsWith('/sales-summary')).length
+    const before = read()
+    const app = await openApp(sandbox.accounts.amina, useShop)
+    await app.find(({sums}) => sums)
+    expect(read()).toBe(before + 1)
+    vi.setSystemTime(new Date(2027, 5, 5, 0, 1))
+    for (const state of ['background', 'active'] as const) act(() => preview.appState.set(state))
+    await expect.poll(read).toBe(before + 2)
+  } finally {
+    vi.useRealTimers()
+  }
 })

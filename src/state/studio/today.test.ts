@@ -9,7 +9,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {figureOf, useToday} = await import('./today')
 
-const {amina, zineb} = sandbox.accounts
+const {amina, darnaji, zineb} = sandbox.accounts
 
 afterEach(() => {
   sandbox.faults.clear()
@@ -68,6 +68,17 @@ test('a seller has errands of their own, and cash that somebody else has brought
   order.status = 'delivered'
   await day.retry()
   await app.find(now => now.kind === 'shop' && now.brought?.length === 0)
+})
+
+test('a meal stands in a cook’s day until it has left the kitchen', async () => {
+  const app = await openApp(darnaji, useNow)
+  const day = await app.find(now => now.kind === 'shop' && now.toSend && now)
+  const here = sandbox.orders.filter(
+    ({sellerDid, status}) =>
+      sellerDid === darnaji.did && (status === 'preparing' || status === 'ready'),
+  )
+  expect(here.length).toBeGreaterThan(1)
+  expect(day.toSend?.map(({id}) => id).sort()).toEqual(here.map(({id}) => id).sort())
 })
 
 test('who sells nothing has a day, too; without any answer there is none, but a way to ask again', async () => {

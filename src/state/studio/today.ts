@@ -1,8 +1,9 @@
 import type {Booking} from '@/lib/bookings/api/record'
 import {groupMyBookings} from '@/lib/bookings/bookings'
+import {isKitchen} from '@/lib/business/kind'
 import {localDateKey} from '@/lib/days'
 import type {OrderReturn} from '@/lib/orders/api/returns'
-import {beginsAt, mergeSales, type Sale} from '@/lib/orders/sale'
+import {beginsAt, mergeSales, type Sale, stepOf} from '@/lib/orders/sale'
 import {groupSales} from '@/lib/orders/stages'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {waitsForBuyer} from '@/lib/quotes/quotes'
@@ -13,10 +14,11 @@ import {isStay, nextStay} from '@/state/business/doors/stay'
 import {useProjectsQuery} from '@/state/business/queries/projects'
 import {useMoney} from '@/state/money/queries/money'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
-import {type NeedsYou, toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
+import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useBuyerOrdersFlat} from '@/state/orders/queries/orders'
 import {useWaitingReturns} from '@/state/orders/queries/returns'
-import {useAllSellerBookings} from '@/state/orders/queries/sales/lists'
+import {useAllSellerBookings, useAllSellerOrders} from '@/state/orders/queries/sales/lists'
+import {UNDER_WAY} from '@/state/orders/useSales'
 import {useSoldToday} from '@/state/orders/useSoldToday'
 import {useQuoteRequestsQuery} from '@/state/quotes/queries/quotes'
 import {useBroughtCash} from '@/state/studio/duties/cash'
@@ -76,7 +78,7 @@ interface PersonDay {
 }
 
 /** What somebody has brought already waits for its cash alone. */
-function stillHere({orders}: Pick<NeedsYou, 'orders'>, brought: readonly Sale[], now: Date) {
+function stillHere(orders: CommerceOrder[], brought: readonly Sale[], now: Date) {
   const gone = new Set(brought.map(({id}) => id))
   return groupSales(mergeSales(orders, []), now).today.filter(({id}) => !gone.has(id))
 }
@@ -130,12 +132,16 @@ export function useToday(now: Date): TodayState {
   const returns = useWaitingReturns(isReady)
   const asked = useQuoteRequestsQuery({role: 'seller', enabled: isReady})
   const brought = useBroughtCash(needs, isReady)
+  // Only a meal has steps between its cook's yes and the way to its buyer.
+  const cooks = isReady && !!projects.data?.some(isKitchen)
+  const cooking = useAllSellerOrders(UNDER_WAY, cooks)
+  const stillToSend = cooks ? [brought, cooking] : [brought]
   const disputes = useOpenDisputes(sells)
   // It reads long lists: what is waited for goes first.
   const money = useMoney(now, isReady)
 
   const retry = () => {
-    const waiting = [disputes, returns, asked, brought]
+    const waiting = [disputes, returns, asked, ...stillToSend]
     const parts = sells ? [needs, sold, coming, money, ...waiting] : [bought]
     return Promise.all(
       [store, projects, mine, priced, ...parts].map(part =>
@@ -155,6 +161,8 @@ export function useToday(now: Date): TodayState {
           ? null
           : undefined
     const today = localDateKey(now)
+    const toSend = [...needs.orders, ...cooking.orders.filter(one => stepOf(one) === 'send')]
+    const isKnown = stillToSend.every(one => one.data || one.isError)
     const day: ShopDay = {
       toConfirm: toConfirmOf(needs, now).sales,
       takings: told(sold, figureOf),
@@ -162,15 +170,14 @@ export function useToday(now: Date): TodayState {
       returns: told(returns, () => returns.returns),
       asked: told(asked, requests => requests.filter(({status}) => status === 'requested')),
       brought: told(brought, sales => sales),
-      toSend:
-        brought.data || brought.isError ? stillHere(needs, brought.data ?? [], now) : undefined,
+      toSend: isKnown ? stillHere(toSend, brought.data ?? [], now) : undefined,
       coming: told(coming, bookings => openSales(bookings, day => day === today)),
       unfinished: told(coming, bookings => openSales(bookings, day => day < today)),
       booked: told(mine, bookings => bookedToday(bookings, now)),
       stay: told(mine, bookings => nextStay(bookings, now.getTime()) ?? null),
     }
     const isPartial =
-      [sold, coming, mine, returns, asked, brought].some(isLost) || money.kind === 'error'
+      [sold, coming, mine, returns, asked, brought, cooking].some(isLost) || money.kind === 'error'
     return {kind: 'shop', retry, isPartial, prices, ...day}
   }
   if (store.isError && !store.data) return {kind: 'failed', retry}

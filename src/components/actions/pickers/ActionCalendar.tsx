@@ -4,7 +4,7 @@ import {MonthGrid} from '@/components/bookings/pick-time/MonthGrid'
 import {MonthHead} from '@/components/bookings/pick-time/MonthHead'
 import {lastDayAhead} from '@/lib/bookings/limits'
 import {monthOf, pickDay, type Span} from '@/lib/bookings/month'
-import {ymdLocal} from '@/lib/days'
+import {useCurrentDay} from '@/state/device/tick'
 import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props extends Span {
@@ -19,7 +19,7 @@ const FADED = 0.25
 /** A month of a year from now on, in which nights or days are chosen. */
 export function ActionCalendar({from, to, wholeDays = false, onPick}: Props) {
   const playHaptic = useHaptics()
-  const today = ymdLocal(new Date())
+  const today = useCurrentDay()
   const [month, setMonth] = useState(() => monthOf(from && from > today ? from : today))
   const pick = (day: string) => {
     playHaptic('Light')

@@ -13,8 +13,10 @@ test.each([
   ['45 minutes', 45, TEN - 24 * HOUR, '9:00 9:30 10:30 11:00'],
   ['45 minutes, in a quarter of an hour', 45, TEN - 15 * MINUTE, '9:00 10:30 11:00'],
   ['half an hour, which is in its own way nowhere', 30, TEN - 24 * HOUR, '9:00 11:00'],
-])('a booking of %s can be moved by half an hour', (_, minutes, now, told) => {
-  const free = [TEN - HOUR, TEN + HOUR].map(start => times(start, minutes))
+  ['two hours', 120, TEN - 24 * HOUR, '8:00 8:30 9:00 9:30 10:30 11:00 11:30 12:00'],
+])('a booking of %s can be moved to times that it takes itself', (_, minutes, now, told) => {
+  const away = Math.max(HOUR, minutes * MINUTE)
+  const free = [TEN - away, TEN + away].map(start => times(start, minutes))
   const day = localDateKey(new Date(TEN))
   const starts = withNearStarts(free, times(TEN, minutes), day, now).map(({startsAt}) => {
     const at = new Date(startsAt)
@@ -22,4 +24,12 @@ test.each([
   })
   expect(starts.join(' ')).toBe(told)
   expect(withNearStarts([], times(TEN, minutes), '2027-05-04', now)).toEqual([])
+})
+
+test('the last table of an evening can come sooner by hours, and later by half an hour', () => {
+  const free = [times(TEN - 2 * HOUR, 120)]
+  const starts = withNearStarts(free, times(TEN, 120), localDateKey(new Date(TEN)), TEN - 24 * HOUR)
+  expect(starts.map(({startsAt}) => (Date.parse(startsAt) - TEN) / MINUTE)).toEqual([
+    -120, -90, -60, -30, 30,
+  ])
 })

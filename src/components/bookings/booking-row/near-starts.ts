@@ -6,8 +6,9 @@ import {localDateKey} from '@/lib/days'
 const HALF_HOUR = 30 * MINUTE
 
 /**
- * The free times of a day, for a booking that is moved: it counts as taken itself, so that those half an hour before and
- * after it are missing. Whether somebody else is in the way, the backend tells.
+ * The free times of a day, for a booking that is moved: it counts as taken itself, so that all are missing at which it
+ * would meet itself. Those between others are open, and half an hour more or less always is something to ask for.
+ * Whether somebody else is in the way, the backend tells.
  */
 export function withNearStarts(
   free: AvailabilitySlot[],
@@ -16,13 +17,17 @@ export function withNearStarts(
   now = Date.now(),
 ): AvailabilitySlot[] {
   const [start, end] = [booking.startsAt, booking.endsAt].map(Date.parse) as [number, number]
-  if (end - start <= HALF_HOUR) return free
-  const near = [start - HALF_HOUR, start + HALF_HOUR]
+  const starts = free.map(({startsAt}) => Date.parse(startsAt))
+  const [first, last] = [Math.min(start, ...starts), Math.max(start, ...starts)]
+  const own: number[] = []
+  for (let by = HALF_HOUR; by < end - start; by += HALF_HOUR) own.push(start - by, start + by)
+  const near = own
     .filter(
       at =>
+        (Math.abs(at - start) === HALF_HOUR || (first < at && at < last)) &&
         at > now &&
         localDateKey(new Date(at)) === day &&
-        !free.some(({startsAt}) => Date.parse(startsAt) === at),
+        !starts.includes(at),
     )
     .map(at => ({
       startsAt: new Date(at).toISOString(),

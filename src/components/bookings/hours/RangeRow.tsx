@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {Pressable, View} from 'react-native'
+import {whileSamePerson} from '@/base/account-scope'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
@@ -40,9 +41,10 @@ export function RangeRow({range, disabled, onEdit, onDelete}: Props) {
     setTyped({})
     if (next !== 'same') onEdit(next)
   }
-  // A page can close under a field that still has the cursor.
+  // A page can close under a field that still has the cursor, and with it for another account.
+  const [isWriters] = useState(whileSamePerson)
   const leaveOpen = useEffectEvent(() => {
-    if (typed.start !== undefined || typed.end !== undefined) leave()
+    if (isWriters() && (typed.start !== undefined || typed.end !== undefined)) leave()
   })
   useEffect(() => () => leaveOpen(), [])
   return (

@@ -10,6 +10,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {DateException, ExceptionInput} from '@/lib/bookings/api/resources/hours'
 import {ahead} from '@/lib/bookings/time-off'
+import {announce} from '@/platform/accessibility'
 import {DayOffRow} from './DayOffRow'
 import {HoursFailed} from './HoursFailed'
 import {useReadOnly} from './read-only'
@@ -71,7 +72,12 @@ export function TimeOffBody(props: TimeOffBodyProps) {
       {onAdd && isAdding ? (
         <TimeOffForm
           of={of}
-          onAdd={input => onAdd(input, () => setAdding(false))}
+          onAdd={input =>
+            onAdd(input, () => {
+              setAdding(false)
+              announce(t`Saved`)
+            })
+          }
           onCancel={() => {
             onCancel()
             setAdding(false)

@@ -7,7 +7,8 @@ import {useWeekdayForm} from '@/components/kit/weekday'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {type Span, type Weekday, weeksOf} from '@/lib/bookings/month'
-import {dateFromKey, localDateKey} from '@/lib/days'
+import {dateFromKey} from '@/lib/days'
+import {useCurrentDay} from '@/state/device/tick'
 
 interface Props extends Span {
   /** Any day of the month that is shown. */
@@ -32,6 +33,7 @@ export function MonthGrid({month, from, to, isClosed, isFull, onPick, weekBegins
   const {row} = useReading()
   const {atoms} = useTheme()
   const weekday = useWeekdayForm()
+  const today = useCurrentDay()
   return (
     <View>
       <View style={[row, a.pb_xs]} aria-hidden>
@@ -52,6 +54,7 @@ export function MonthGrid({month, from, to, isClosed, isFull, onPick, weekBegins
               <Day
                 key={day}
                 day={day}
+                isToday={day === today}
                 isFirst={day === from}
                 isLast={day === (to ?? from)}
                 isBetween={!!from && !!to && from < day && day < to}
@@ -71,6 +74,7 @@ export function MonthGrid({month, from, to, isClosed, isFull, onPick, weekBegins
 
 interface DayProps {
   day: string
+  isToday: boolean
   isFirst: boolean
   isLast: boolean
   isBetween: boolean
@@ -79,14 +83,13 @@ interface DayProps {
   onPick: (day: string) => void
 }
 
-function Day({day, isFirst, isLast, isBetween, isClosed, isFull, onPick}: DayProps) {
+function Day({day, isToday, isFirst, isLast, isBetween, isClosed, isFull, onPick}: DayProps) {
   const {t, i18n} = useLingui()
   const {atStart, atEnd} = useReading()
   const {atoms, palette} = useTheme()
   const date = dateFromKey(day)
   const name = i18n.date(date, {weekday: 'long', day: 'numeric', month: 'long'})
   const isChosen = isFirst || isLast
-  const isToday = day === localDateKey(new Date())
   const {between} = useActionCard()
   return (
     <Pressable

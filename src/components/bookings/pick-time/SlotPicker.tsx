@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateCounterClockwise'
 import {useReading} from '@/components/kit/reading'
@@ -9,6 +10,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {AvailabilitySlot} from '@/lib/bookings/api/availability'
 import {partsOfDay} from '@/lib/bookings/parts-of-day'
 import {formatBookingTime} from '@/lib/bookings/when'
+import {announce} from '@/platform/accessibility'
 import {ZoneNote} from './ZoneNote'
 
 interface Props {
@@ -33,6 +35,12 @@ export function SlotPicker({query, value, timeZone, isPhones, onPick}: Props) {
   const {row} = useReading()
   const {atoms} = useTheme()
   const {data: slots, isError, refetch} = query
+  const day = slots?.[0]?.startsAt.slice(0, 10)
+  const tell = useEffectEvent(() => !value && announce(t`Choose a time.`))
+  // They come up below the whole calendar. The day's times grow fewer by themselves: nobody is told of that.
+  useEffect(() => {
+    if (day) tell()
+  }, [day])
   if (!slots) {
     return isError ? <TryAgain onPress={() => void refetch()} /> : <Placeholders />
   }

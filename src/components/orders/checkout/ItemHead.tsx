@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
-import {useRow} from '@/components/kit/row'
+import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {Text} from '@/components/Text/Text'
@@ -20,9 +20,9 @@ const PICTURE = {width: 64, height: 64, borderRadius: RADIUS.thumb}
 /** What is being bought, at the head of a sheet. */
 export function ItemHead({image, title, notes, children}: Props) {
   const {atoms} = useTheme()
-  const note = notes.filter(Boolean).join(' · ')
+  const {row, inLine} = useReading()
   return (
-    <View style={[useRow(), a.align_center, a.gap_md]}>
+    <View style={[row, a.align_center, a.gap_md]}>
       <TilePicture uri={image} mark={24} style={PICTURE} />
       <View style={[a.flex_1, a.gap_2xs]}>
         <Text
@@ -33,9 +33,9 @@ export function ItemHead({image, title, notes, children}: Props) {
         >
           {title}
         </Text>
-        {!!note && (
+        {notes.some(Boolean) && (
           <Text style={[a.text_sm, a.leading_snug, a.tabular, atoms.text_contrast_medium]}>
-            {note}
+            {inLine(...notes)}
           </Text>
         )}
       </View>

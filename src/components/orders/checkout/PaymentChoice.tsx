@@ -40,6 +40,7 @@ export function PaymentChoice({ways, value, onChange, isFetched = false}: Props)
             key={method}
             name={method}
             label={name}
+            accessibilityHint={note}
             style={[a.gap_md, a.px_lg, a.py_md, atoms.bg_contrast_25, CARD]}
           >
             <Toggle.Radio />

@@ -9,6 +9,7 @@ import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
 import {boostInterests} from '@/lib/people/suggested'
 import {LONGEST_SEARCH} from '@/lib/strings/limits'
+import {inReadingOrder} from '@/lib/strings/reading-order'
 import type {ProgressGuide} from '@/state/feeds/progress-guide'
 import {interests, popularInterests, useInterestsDisplayNames} from '@/state/interests'
 import {ALL} from '@/state/people/usePeopleToFollow'
@@ -83,7 +84,7 @@ function HeaderTop({guide}: {guide?: ProgressGuide}) {
           // The bar begins one step in: nobody likes to start from nothing.
           current={guide.numFollows + 1}
           total={GOAL + 1}
-          title={`${i18n.number(guide.numFollows)} / ${i18n.number(GOAL)}`}
+          title={inReadingOrder(`${i18n.number(guide.numFollows)} / ${i18n.number(GOAL)}`)}
           tabularNumsTitle
         />
       )}

@@ -57,6 +57,7 @@ function BookableCard({service, onPress}: CardProps) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={listed([title, cost])}
+      accessibilityValue={sellerDisplayName ? {text: sellerDisplayName} : undefined}
       onPress={() => onPress(service)}
       style={({pressed}) => [styles.card, pressed && {opacity: 0.7}]}
     >

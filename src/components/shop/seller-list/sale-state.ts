@@ -30,6 +30,8 @@ export function useSaleStatus() {
   const {t} = useLingui()
   const labels = useSaleStateLabels()
   return ({kind, state, status}: Sale): {label: string; tone: Tone} => {
+    // It stands at another time.
+    if (status === 'rescheduled') return {label: t`Moved`, tone: 'muted'}
     const isArgued = status === 'disputed'
     const isVague =
       state === 'open' || state === 'cancelled' || isArgued || status === 'partially_refunded'

@@ -61,6 +61,7 @@ test.each<[Map<string, Stall>, Partial<CommerceProduct>, string | undefined, str
   [stall('Dar Naji'), {sellerDisplayName: 'Naji', sellerAvatar: 'own'}, 'Dar Naji', 'stall'],
   [stall('My store'), {sellerDisplayName: 'Naji', sellerAvatar: 'own'}, 'Naji', 'own'],
   [stall('My store', {handle: null}), {sellerHandle: undefined}, 'My store', 'stall'],
+  [stall('Dar Naji'), {sellerName: 'Naji’s bakery', sellerAvatar: 'own'}, 'Naji’s bakery', 'own'],
   [none, {sellerHandle: undefined}, undefined, null],
 ])('a seller is called by the best name there is', (stalls, changes, name, avatar) => {
   const thing = thingOfProduct({...lamp, ...changes}, stalls)

@@ -6,6 +6,7 @@ import {type Stall, stallIdentity} from '@/lib/shop/api/stalls'
 import {LAST_LEFT, NEW_DAYS, SMALLEST_DISCOUNT} from '@/lib/shop/limits'
 import {isOutOfStock} from '@/lib/shop/stock'
 import type {CommerceProduct} from '@/lib/trade/api/types'
+import {givenName} from '@/lib/trade/shop-name'
 import type {ServiceRecord} from './records'
 
 export type ThingKind = 'product' | 'service' | 'stay' | 'kitchen'
@@ -67,6 +68,8 @@ interface Seller {
   sellerDisplayName?: string | null
   sellerHandle?: string | null
   sellerAvatar?: string | null
+  /** The shop that it belongs to. */
+  sellerName?: string
 }
 
 function sellerOf(record: Seller, stalls: Stalls): ThingSeller | undefined {
@@ -74,6 +77,11 @@ function sellerOf(record: Seller, stalls: Stalls): ThingSeller | undefined {
   const stall = stalls.get(sellerDid)
   const identity = stall && stallIdentity(stall)
   const own = identity && !identity.anonymous && !identity.fromHandle ? identity.label : undefined
+  // Who has several shops has one stall, and that is the first of them.
+  const other = givenName(record.sellerName)
+  if (own && other && other !== own) {
+    return {did: sellerDid, name: other, avatar: sellerAvatar || null, open: null}
+  }
   const name =
     own || sellerDisplayName?.trim() || sellerHandle?.split('.')[0]?.trim() || identity?.label
   if (!name) return

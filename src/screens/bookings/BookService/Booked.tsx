@@ -14,11 +14,16 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {serviceModeWord} from '@/lib/bookings/place'
-import {cityOfZone, dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
+import {
+  cityOfZone,
+  dayAndTime,
+  formatBookingDay,
+  formatBookingTime,
+  hasPhonesHour,
+} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
 import {stayFromService} from '@/lib/stays/stay'
 import {inReadingOrder} from '@/lib/strings/reading-order'
-import {readTimeZone} from '@/platform/time-zone'
 import type {BookingConfirmation} from '@/state/bookings/confirmation'
 import {useOfferPushSoon} from '@/state/notifications/push/usePushPrePrompt'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -35,12 +40,13 @@ export function Booked({confirmation, service}: Props) {
   const navigation = useNavigationDeduped()
   const {atoms} = useTheme()
   const {success} = useStatusColors()
-  const {bookingId, title, timezone, email, pending, unit} = confirmation
+  const {bookingId, title, startsAtIso, timezone, email, pending, unit} = confirmation
   const offered = useMeetingPlace(service)
   const meeting = confirmation.place ?? offered
   const city = cityOfZone(timezone)
-  const zone = timezone === readTimeZone() ? undefined : t`Local time in ${city}`
+  const zone = hasPhonesHour(timezone, [startsAtIso]) ? undefined : t`Local time in ${city}`
   const place = serviceModeWord(service.serviceMode, i18n)
+  const isVisit = service.serviceMode === 'at_customer'
   useOfferPushSoon(true, 'purchases')
   return (
     <>
@@ -75,7 +81,8 @@ export function Booked({confirmation, service}: Props) {
             icon={Pin}
             title={meeting || place}
             titleLines={3}
-            subtitle={meeting && unit !== 'night' ? place : undefined}
+            // It can be somebody else’s home.
+            subtitle={meeting && unit !== 'night' && !isVisit ? place : undefined}
           />
         </Surface>
       </Layout.Content>

@@ -69,7 +69,10 @@ export function When({booking, service, zone: place}: Props) {
           <Text style={small}>{[hours, length].join(' · ')}</Text>
         </>
       )}
-      {bookingUnit !== 'night' && <ZoneNote {...place} at={[startsAt, endsAt]} />}
+      {/* Until when a stay can be cancelled goes by the place's clocks, too. The phone's say nothing of a house. */}
+      {(bookingUnit !== 'night' || !place.isPhones) && (
+        <ZoneNote {...place} at={[startsAt, endsAt]} />
+      )}
     </View>
   )
 }

@@ -44,7 +44,7 @@ interface Props {
 export function OrderCard({order, now, isBusy, isPromisedAnew, onAdvance}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {listed, row, inLine} = useReading()
+  const {row, inLine} = useReading()
   const navigation = useNavigationDeduped()
   const buyerName = useBuyerName()(order)
   const labels = useFoodStatusLabels()
@@ -70,7 +70,6 @@ export function OrderCard({order, now, isBusy, isPromisedAnew, onAdvance}: Props
       <Card
         testID={`kitchenOrder-${id}`}
         color={isNew ? ACCENT_RAMP.primary_600 : undefined}
-        accessibilityLabel={listed([`#${orderNumber}`, buyerName, labels[stands]])}
         accessibilityHint={t`Opens the order`}
         onPress={() => navigation.navigate('OrderDetail', {orderId: id})}
         actions={

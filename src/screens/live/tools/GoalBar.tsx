@@ -5,23 +5,29 @@ import {useReading} from '@/components/kit/reading'
 import {Glass} from '@/components/live/Glass'
 import {LIVE} from '@/components/live/look'
 import {Text} from '@/components/Text/Text'
+import {inReadingOrder} from '@/lib/strings/reading-order'
+import {isolated} from '@/lib/strings/text'
 import {useGoalsQuery} from '@/state/live/queries/polls'
-import {useNoticed} from '@/state/shell/noticed'
+import {tellNoticed, useChanges} from '@/state/shell/noticed'
 
 /** The oldest open goal. The room places it. */
 export function GoalBar({streamId}: {streamId: string}) {
   const {t} = useLingui()
-  const {data} = useGoalsQuery(streamId)
-  const goals = data ?? []
-  const goal = goals.find(({completed}) => !completed)
-  const reached = goals.findLast(({completed}) => completed)?.title
-  useNoticed(data && (reached ? t`Goal reached: ${reached}` : ''), {type: 'success'})
   const {listed, atStart, selfStart} = useReading()
+  const {data} = useGoalsQuery(streamId)
+  const goal = data?.find(({completed}) => !completed)
+  // A gift counts for all of them: one that was set later can be reached first.
+  useChanges(data, (now, before) => {
+    const isNew = (goal: (typeof now)[number]) =>
+      goal.completed && !before.some(({id, completed}) => id === goal.id && completed)
+    const reached = listed(now.filter(isNew).map(({title}) => isolated(title)))
+    if (reached) tellNoticed(t`Goal reached: ${reached}`, false, {type: 'success'})
+  })
   const share = goal ? Math.min(1, goal.currentCoins / goal.targetCoins) : 0
   const width = useAnimatedStyle(() => ({width: withTiming(`${share * 100}%`, {duration: 400})}))
   if (!goal) return null
   const {title, currentCoins, targetCoins} = goal
-  const count = `${currentCoins} / ${targetCoins}`
+  const count = inReadingOrder(`${currentCoins} / ${targetCoins}`)
   return (
     <Animated.View key={goal.id} entering={FadeIn} exiting={FadeOut} style={selfStart}>
       <Glass radius={14} style={styles.box}>

@@ -14,6 +14,7 @@ import {
 import * as Toast from '@/components/Toast'
 import {LONGEST_GOAL_COINS, LONGEST_GOAL_TITLE} from '@/lib/live/limits'
 import {coinsOf} from '@/lib/live/polls'
+import {inReadingOrder} from '@/lib/strings/reading-order'
 import {
   useCreateGoalMutation,
   useGoalsQuery,
@@ -98,7 +99,7 @@ function OpenGoals({streamId}: {streamId: string}) {
             key={id}
             testID={`goal-${id}`}
             label={title}
-            value={`${currentCoins} / ${targetCoins}`}
+            value={inReadingOrder(`${currentCoins} / ${targetCoins}`)}
             note={t`Tap to remove it`}
             chevron={false}
             disabled={isBusy}

@@ -26,10 +26,11 @@ export function GroupChatHead({groupConvo}: Props) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const menu = useLateMenu()
-  const {id} = groupConvo
+  const {id, name} = groupConvo
   return (
     <HeadFrame
       label={t`Group details`}
+      state={name}
       onPress={() => navigation.push('GroupDetails', {conversation: id})}
       menu={
         <ConvoMenu

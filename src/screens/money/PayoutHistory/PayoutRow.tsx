@@ -36,12 +36,14 @@ export function PayoutRow({payout, isFirst, isLast, onPress}: Props) {
   const exchange = exchangeText(payout)
   const written = moneyText(amount, currency, i18n.locale).shown
   const statusLabel = status.label
+  const failure = payout.status === 'failed' ? payout.failureMessage : undefined
   const quiet = [a.text_sm, a.leading_snug, textStart, atoms.text_contrast_medium]
   return (
     <Pressable
       role="button"
       testID={`payout-${payout.id}`}
       accessibilityLabel={t`Payout of ${written}, ${statusLabel}`}
+      accessibilityValue={failure ? {text: failure} : undefined}
       accessibilityHint={t`Shows the details`}
       onPress={() => onPress(payout)}
       style={({pressed}) => [
@@ -61,7 +63,7 @@ export function PayoutRow({payout, isFirst, isLast, onPress}: Props) {
       <Text numberOfLines={2} style={quiet}>
         {Object.values(factsOf(payout)).filter(Boolean).map(isolated).join(' · ')}
       </Text>
-      {payout.status === 'failed' && !!payout.failureMessage && (
+      {!!failure && (
         <View style={[row, a.gap_xs, a.pt_2xs]}>
           <View style={a.pt_2xs}>
             <Icon icon={Warning} size="sm" tone="negative" />
@@ -69,7 +71,7 @@ export function PayoutRow({payout, isFirst, isLast, onPress}: Props) {
           <Text
             style={[a.flex_1, a.text_sm, a.leading_snug, textStart, {color: palette.negative_600}]}
           >
-            {payout.failureMessage}
+            {failure}
           </Text>
         </View>
       )}

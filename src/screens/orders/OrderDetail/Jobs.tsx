@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {useDutyLabel} from '@/components/orders/useDutyLabel'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
@@ -41,6 +42,7 @@ interface Props {
 
 function StoreJobs({order, jobs}: Props) {
   const {t} = useLingui()
+  const {inLine} = useReading()
   const dutyLabel = useDutyLabel()
   const {data: open = []} = useHandoffJobsQuery(order.sellerDid)
   const {data: staff = []} = useStaffListQuery(order.sellerDid)
@@ -77,7 +79,7 @@ function StoreJobs({order, jobs}: Props) {
             key={id}
             testID={`orderJob-${id}`}
             title={dutyLabel(duty)}
-            subtitle={[assignedName, states[status]].filter(Boolean).join(' · ')}
+            subtitle={inLine(assignedName, states[status])}
           />
         ))}
         {canGive && (

@@ -65,7 +65,7 @@ test('whoever looks after the orders can say that their own job is done, and the
   await screen.findByRole('button', {name: 'It is done'})
   closeApp()
   await show(amina)
-  await screen.findByText(/^Youssef/)
+  await screen.findByText(/Youssef/)
   expect(screen.queryByRole('button', {name: 'It is done'})).toBeNull()
 })
 

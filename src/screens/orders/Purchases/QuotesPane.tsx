@@ -52,14 +52,14 @@ export function QuotesPane({query}: {query: ListQuery<MyQuote>}) {
 }
 
 function QuoteRow({request}: {request: MyQuote}) {
-  const {listed} = useReading()
+  const {inLine, listed} = useReading()
   const {t, i18n} = useLingui()
   const navigation = useNavigation()
   const {id, quote} = request
   const title = request.serviceTitle || t`Service`
   const status = useBuyerQuoteStatus(request)
   const price = quote && writePrice(quote.amountCents / 100, quote.currency)
-  const subtitle = [quoteSellerName(request, i18n), price].filter(Boolean).join(' · ')
+  const subtitle = inLine(quoteSellerName(request, i18n), price)
   return (
     <Row
       testID={`myQuote-${id}`}

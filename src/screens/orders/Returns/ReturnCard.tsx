@@ -41,7 +41,7 @@ interface Props {
 export function ReturnCard({sentBack, disputes, isLeftLate}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {listed, row, textStart} = useReading()
+  const {row, textStart} = useReading()
   const navigation = useNavigationDeduped()
   const statusLabels = useReturnStatusLabels()
   const reasonLabels = useReturnReasonLabels()
@@ -78,7 +78,6 @@ export function ReturnCard({sentBack, disputes, isLeftLate}: Props) {
     >
       <Pressable
         role="button"
-        accessibilityLabel={listed([rmaNumber, title, buyerName, label])}
         accessibilityHint={t`Opens the order`}
         onPress={() => navigation.navigate('OrderDetail', {orderId})}
         style={({pressed}) => [a.gap_xs, pressed && {opacity: 0.6}]}

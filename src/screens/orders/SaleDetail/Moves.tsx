@@ -85,7 +85,7 @@ export function Moves({sale, now, isLater, isTold, refetch}: Props) {
       </Button>
     )
   }
-  const isCash = !paidByCard(sale)
+  const isCash = owesCash(sale)
   const isBooking = sale.kind === 'booking'
   const labels: Record<SaleAction, string> = {
     confirm: isBooking
@@ -120,6 +120,9 @@ export function Moves({sale, now, isLater, isTold, refetch}: Props) {
     )
   })
 }
+
+/** A table that costs nothing is only done. */
+const owesCash = (sale: Sale) => !paidByCard(sale) && sale.total > 0
 
 /** Asks before what can't be taken back. */
 function useQuestion(isTold: boolean) {
@@ -162,7 +165,7 @@ function useQuestion(isTold: boolean) {
         })
       }
       case 'paid': {
-        if (paidByCard(sale)) return true
+        if (!owesCash(sale)) return true
         const due = shown(cashOf(sale))
         return askFirst({
           title: t`Have you got the money?`,

@@ -25,7 +25,7 @@ import {foodLinesOf, foodOrderExtras} from '@/lib/food/order'
 import {telUri} from '@/lib/links/tel'
 import {payDayText} from '@/lib/money/card-money'
 import {agreedOf} from '@/lib/orders/agreed'
-import {hasAccount} from '@/lib/orders/buyer'
+import {hasAccount, readable} from '@/lib/orders/buyer'
 import {isFileOrder} from '@/lib/orders/goods'
 import {cardPayoutOf} from '@/lib/orders/ledger'
 import {type SellerStore, saleWhatsApp} from '@/lib/orders/message'
@@ -84,9 +84,11 @@ export function SaleBody({sale, order, booking, refetch}: Props) {
         <Text emoji accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.leading_snug]}>
           {title}
         </Text>
-        <Text style={[a.text_xl, a.font_semi_bold, a.tabular]}>
-          {moneyText(total, currency, i18n.locale).shown}
-        </Text>
+        {total !== 0 && (
+          <Text style={[a.text_xl, a.font_semi_bold, a.tabular]}>
+            {moneyText(total, currency, i18n.locale).shown}
+          </Text>
+        )}
         <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
           {[number && isolated(`#${number}`), useWhen(sale)].filter(Boolean).join(' · ')}
         </Text>
@@ -213,7 +215,7 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
     )
   }
   const isLive = state === 'to_confirm' || state === 'open'
-  if (!isLive || (pay !== 'delivery' && pay !== 'visit')) return null
+  if (!isLive || !total || (pay !== 'delivery' && pay !== 'visit')) return null
   if (captured > 0) {
     const [paid, due] = [captured, total - captured].map(
       amount => moneyText(amount, currency, i18n.locale).shown,
@@ -287,6 +289,9 @@ function Buyer({sale, order, booking, home}: Omit<Props, 'refetch'> & {home?: st
   const agreed = deal ? agreedOf(deal, i18n, {service, home}) : []
   const name = sanitizeDisplayName(buyerName) || t`Customer`
   const isPerson = hasAccount({buyerDid})
+  // Who bought it for somebody else is the one who reads what is written.
+  const reader =
+    sanitizeDisplayName(readable(deal?.buyerDisplayName, deal?.buyerHandle) ?? '') || name
   if (!agreed.length && !buyerName && !isPerson) return null
   return (
     <Surface>
@@ -305,7 +310,7 @@ function Buyer({sale, order, booking, home}: Omit<Props, 'refetch'> & {home?: st
           <AgreedRow key={one.key} agreed={one} />
         ),
       )}
-      {isPerson && <ChatRow did={buyerDid} label={t`Write to ${isolated(name)}`} />}
+      {isPerson && <ChatRow did={buyerDid} label={t`Write to ${isolated(reader)}`} />}
     </Surface>
   )
 }

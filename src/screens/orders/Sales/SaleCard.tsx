@@ -40,7 +40,7 @@ interface Props {
 export function SaleCard({order, isCashDue}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {listed, row, inLine} = useReading()
+  const {row, inLine} = useReading()
   const navigation = useNavigationDeduped()
   const getTimeAgo = useGetTimeAgo()
   const now = useTickEveryMinute()
@@ -65,7 +65,6 @@ export function SaleCard({order, isCashDue}: Props) {
       <OrderCard
         testID={`sales-${id}`}
         color={isToDo(order) ? STATUS_FILL[orderRole(status)] : undefined}
-        accessibilityLabel={listed([title, about, stands])}
         accessibilityHint={t`Opens the order`}
         onPress={() => navigation.navigate('OrderDetail', {orderId: id})}
         actions={

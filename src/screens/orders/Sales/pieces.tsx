@@ -47,7 +47,6 @@ export function SummaryCell({label, value, highlight = false}: CellProps) {
 
 interface CardProps {
   testID?: string
-  accessibilityLabel: string
   accessibilityHint: string
   /** Of its edge. */
   color?: string
@@ -57,6 +56,7 @@ interface CardProps {
   actions?: ReactNode
 }
 
+/** It has no name of its own, so that all it shows is read out: what its buttons decide on, too. */
 export function OrderCard({color, children, actions, ...press}: CardProps) {
   const {atoms} = useTheme()
   return (

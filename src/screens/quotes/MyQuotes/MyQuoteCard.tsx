@@ -55,7 +55,7 @@ interface Props {
 export function MyQuoteCard(props: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {listed, row} = useReading()
+  const {row} = useReading()
   const navigation = useNavigationDeduped()
   const {request, paid, lost} = props
   const {id, serviceId, serviceTitle, sellerAvatar, description, photos, status, bookingId} =
@@ -74,7 +74,6 @@ export function MyQuoteCard(props: Props) {
     >
       <Pressable
         role="button"
-        accessibilityLabel={listed([title, seller])}
         accessibilityHint={t`Opens the service`}
         onPress={() => navigation.navigate('ServiceDetail', {serviceId})}
         style={({pressed}) => [

@@ -70,7 +70,6 @@ function Customer({request}: Pick<Props, 'request'>) {
     <View style={a.gap_xs}>
       <Pressable
         role="button"
-        accessibilityLabel={name}
         accessibilityHint={t`Opens the profile`}
         disabled={!customerDid}
         onPress={() => navigation.navigate('Profile', {name: customerDid})}

@@ -10,12 +10,13 @@ import {usePull} from '@/components/List/usePull'
 import {Empty} from '@/components/notes/Empty'
 import {OpenAsOther} from '@/components/notifications/OpenAsOther'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
+import {TeamClocks} from '@/components/places/TeamClocks'
 import {FilterChips} from '@/components/studio/StudioScreen/FilterChips'
 import {StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {atoms as a} from '@/components/theme'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
-import {FILTERS, matchesFilter, type QuoteFilter} from '@/lib/quotes/offer'
+import {askedFor, FILTERS, matchesFilter, type QuoteFilter, stayOf} from '@/lib/quotes/offer'
 import {useQuoteRequestsQuery} from '@/state/quotes/queries/quotes'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {QuoteForm} from './QuoteForm'
@@ -25,6 +26,10 @@ import {SellerDeclineSheet} from './SellerDeclineSheet'
 const NONE: QuoteRequest[] = []
 const newest = (one: QuoteRequest, other: QuoteRequest) =>
   (Date.parse(other.createdAt) || 0) - (Date.parse(one.createdAt) || 0)
+
+/** The hours that a list of requests tells: stays and whole days have none. */
+const hoursOf = (request: QuoteRequest) =>
+  stayOf(request) ? [] : [request.proposedAt, askedFor(request).at].flatMap(at => at ?? [])
 
 /** Jobs that people want a price for. */
 export function SellerQuoteRequestsScreen() {
@@ -96,6 +101,9 @@ export function SellerQuoteRequestsScreen() {
           )}
           contentContainerStyle={{paddingTop: 4, paddingBottom: bottom}}
           {...pull}
+          ListHeaderComponent={
+            <TeamClocks at={found.flatMap(hoursOf)} style={[a.px_lg, a.pb_sm]} />
+          }
           ListEmptyComponent={
             <Empty icon={Quote} sentence={sentences[filter]} page>
               {PUSHES.map(reason => (

@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {type ScrollViewInstance, View} from 'react-native'
@@ -5,6 +6,7 @@ import {useStore} from '@/base/store'
 import {Still} from '@/components/forms/Still'
 import {useLeave} from '@/components/forms/useLeave'
 import {useWhileSaving} from '@/components/forms/useWhileSaving'
+import {useAnnounced} from '@/components/kit/announced'
 import {useRow} from '@/components/kit/row'
 import * as Layout from '@/components/Layout'
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
@@ -112,6 +114,10 @@ function PhotoPart({editor, tools}: {editor: ListingEditor; tools: Tools}) {
   const isWriting = useStore(editor.now, now => now.isWriting)
   const notice = useStore(editor.now, now => now.notice)
   const note = isWriting ? t`The assistant is writing from your photos.` : notice
+  const count = images.length
+  const [opened] = useState(count)
+  const isChanged = !uploading.length && count !== opened
+  useAnnounced(isChanged && t`${plural(count, {one: 'A photo', other: '# photos'})}`)
   return (
     <View style={a.gap_md}>
       <Photos

@@ -47,7 +47,10 @@ test('a photo that is lost is told, and the others stay in their order', async (
     uploading: [],
   })
   expect(phone.complain).toHaveBeenCalledOnce()
-  expect(phone.draft).toHaveBeenCalledWith(['photo-1', 'photo-3', 'photo-4', 'photo-5'])
+  expect(phone.draft).toHaveBeenCalledWith(
+    ['photo-1', 'photo-3', 'photo-4', 'photo-5'],
+    expect.any(Function),
+  )
 
   const closed = tools({take: () => Promise.reject(new Error('no library'))})
   await createListingEditor().addPhotos('gallery', closed)
@@ -57,7 +60,11 @@ test('a photo that is lost is told, and the others stay in their order', async (
 test('the assistant fills what is still blank when it answers, and marks it until it is edited', async () => {
   const {addPhotos, change, show, now} = createListingEditor()
   show(['price', 'title'])
-  const draft = async (): Promise<DraftOutcome> => {
+  const draft = async (_: string[], begin: () => void): Promise<DraftOutcome> => {
+    // Until its owner has allowed that it sees the photos, nobody says that it writes.
+    expect(now.get().isWriting).toBe(false)
+    begin()
+    expect(now.get().isWriting).toBe(true)
     change({description: 'My own words'})
     return {ok: true, draft: written}
   }

@@ -30,7 +30,8 @@ interface Editing {
 export interface Tools {
   take: (source: PhotoSource, limit: number) => Promise<Shot[]>
   upload: (shot: Shot) => Promise<string>
-  draft: (photos: string[]) => Promise<DraftOutcome>
+  /** `begin` is called once the assistant may see them. */
+  draft: (photos: string[], begin: () => void) => Promise<DraftOutcome>
   /** Says that something went wrong with the photos. */
   complain: (text: string) => void
 }
@@ -113,8 +114,8 @@ export function createListingEditor(product?: CommerceProduct, left?: WrittenLis
   /** The assistant offers words once. Those that the seller has found by then stay. */
   async function ask(photos: string[], {draft}: Tools) {
     wasAsked = true
-    update({isWriting: true, notice: undefined})
-    const outcome = await draft(photos)
+    update({notice: undefined})
+    const outcome = await draft(photos, () => update({isWriting: true}))
     update({isWriting: false})
     if (!outcome.ok) return update({notice: reasonOf(outcome)})
     now.set(before => {

@@ -13,10 +13,13 @@ export function useTools(): Tools {
   return {
     take: (source, limit) => takeListingPhotos(source, limit, words),
     upload: uploadListingPhoto,
-    draft(photos) {
+    draft(photos, begin) {
       const language = resolveAppLanguageCode()
       return draftListingFromPhotos({
-        prepare: async () => photos,
+        prepare: async () => {
+          begin()
+          return photos
+        },
         ...(WRITTEN_LANGUAGES.includes(language) && {language}),
       })
     },

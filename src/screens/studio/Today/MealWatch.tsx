@@ -3,6 +3,7 @@ import {useEffect, useEffectEvent} from 'react'
 import {useSame} from '@/base/same'
 import {useReading} from '@/components/kit/reading'
 import {mealLabel} from '@/lib/food/labels'
+import {dishesBeside} from '@/lib/food/order'
 import {shopOf} from '@/lib/orders/buyer'
 import {isolated} from '@/lib/strings/text'
 import {useMyOpenFoodOrdersQuery, useOpenMeals} from '@/state/food/queries/orders'
@@ -32,7 +33,10 @@ export function MealWatch({onTold}: {onTold: (meals: MealUnderWay[]) => void}) {
     isInFront,
   )
   const meals = useSame(
-    orders.map(order => ({id: order.id, line: inLine(shopOf(order), t(mealLabel(order.status)))})),
+    orders.map(order => ({
+      id: order.id,
+      line: inLine(shopOf(order), dishesBeside(order, orders), t(mealLabel(order.status))),
+    })),
   )
   const tell = useEffectEvent(onTold)
   useEffect(() => {

@@ -148,7 +148,10 @@ export function Section({testID, title, lines, isRTL, onOpen, onMore}: SectionPr
   const others = lines.length - MOST_LINES
   return (
     <View testID={testID}>
-      <Text style={[a.text_sm, a.font_semi_bold, a.px_lg, a.pb_xs, atoms.text_contrast_medium]}>
+      <Text
+        accessibilityRole="header"
+        style={[a.text_sm, a.font_semi_bold, a.px_lg, a.pb_xs, atoms.text_contrast_medium]}
+      >
         {title}
       </Text>
       {lines.slice(0, MOST_LINES).map(line => (

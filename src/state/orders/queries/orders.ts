@@ -15,6 +15,7 @@ import {
 } from '@/lib/orders/api/orders'
 import {isUnderWay} from '@/lib/orders/sale'
 import type {CommerceOrder} from '@/lib/trade/api/types'
+import {useCurrentDay} from '@/state/device/tick'
 import {FOOD_QUERY_KEYS} from '@/state/food/queries/keys'
 import {keepIntent} from '@/state/kept-intents'
 import {withMore} from '@/state/queries/with-more'
@@ -97,8 +98,9 @@ export function useOrderQuery(orderId: string, isFollowed = true) {
   })
 }
 
+/** What came in today is another sum tomorrow. */
 export const useSalesSummaryQuery = (enabled = true) =>
-  useCommerceQuery([KEYS.salesSummary], getSalesSummary, {
+  useCommerceQuery([KEYS.salesSummary, useCurrentDay()], getSalesSummary, {
     staleTime: 120_000,
     gcTime: 300_000,
     enabled,

@@ -11,8 +11,10 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {AvailabilityRule} from '@/lib/bookings/api/resources/hours'
 import {rangesByDay, WEEK} from '@/lib/bookings/hours'
+import {dateFromKey} from '@/lib/days'
 import {useStoreHours} from '@/state/bookings/hours/store-hours'
 import {useHoursChanges} from '@/state/bookings/hours/useHoursChanges'
+import {useCurrentDay} from '@/state/device/tick'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {DayTimes} from './DayTimes'
 
@@ -77,7 +79,7 @@ function DayLine({weekday, ranges, isOn, canEdit, onPress}: LineProps) {
   const {listed, row, mirror, textEnd, typed} = useReading()
   const name = useDayNames()[weekday]
   const spans = ranges.map(spanText).join(t`, `) || t`Closed`
-  const isToday = new Date().getDay() === weekday
+  const isToday = dateFromKey(useCurrentDay()).getDay() === weekday
   const quiet = atoms.text_contrast_medium
   return (
     <Pressable

@@ -44,6 +44,7 @@ export function ShelfPurchaseRow({entry, isOneOfSeveral = false}: Props) {
       testID={`shelf-${bought.downloadId}`}
       accessibilityRole="button"
       accessibilityLabel={listed([title, about, label])}
+      accessibilityValue={note ? {text: note} : undefined}
       accessibilityHint={hint}
       onPress={() => open(entry, kind)}
       style={({pressed}) => [

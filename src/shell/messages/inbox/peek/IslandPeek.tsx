@@ -193,7 +193,7 @@ const styles = StyleSheet.create({
   },
   count: {fontSize: 11, lineHeight: 14, fontWeight: '800', color: '#FFFFFF'},
   title: {flexShrink: 1, fontSize: 15, lineHeight: 19, fontWeight: '600', letterSpacing: -0.2},
-  meta: {fontSize: 12.5, lineHeight: 17},
+  meta: {flexShrink: 0, fontSize: 12.5, lineHeight: 17},
   subtitle: {fontSize: 14, lineHeight: 18.5},
   edge: {
     position: 'absolute',
