@@ -165,3 +165,16 @@ test('a time that is chosen under the answer brings the yes to it above the bar'
   expect(problems).toEqual([])
   await close()
 })
+
+test('what typed words can become stays open for whoever goes there by a keyboard', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await page.getByTestId('spineAsk').click()
+  await field(page).fill('tea')
+  await page.getByRole('button', {name: 'Search for “tea”'}).focus()
+  // Longer than a press beside the field takes its focus for.
+  await page.waitForTimeout(400)
+  await page.keyboard.press('Enter')
+  await page.getByTestId('searchResultsField').waitFor()
+  expect(problems).toEqual([])
+  await close()
+})

@@ -53,9 +53,8 @@ test('a kitchen sees a new order by itself, takes one step a press, and asks for
   await openFromOrders(page, 'toKitchen')
   await id(page, 'kitchenScreen').getByRole('tab', {name: 'New 3'}).tap()
   const mealId = await order('amina')
-  const card = id(page, `kitchenOrder-${mealId}`)
   // What to cook is heard, too.
-  await card.getByRole('button', {name: /No spoon/}).waitFor({timeout: 10_000})
+  await page.getByRole('button', {name: /No spoon/}).waitFor({timeout: 10_000})
   await page.getByRole('tab', {name: 'All'}).tap()
 
   const next = id(page, `kitchenNext-${mealId}`)

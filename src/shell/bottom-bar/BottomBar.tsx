@@ -23,6 +23,7 @@ import {openSpineNeeds} from '@/state/notifications/needs-you/open'
 import {useSalesUpToDate} from '@/state/orders/queries/sales/refresh'
 import {useIsAudioActive} from '@/state/player/AudioPlayerProvider'
 import {useThreadReply} from '@/state/posts/handoffs/thread-reply'
+import {isInBar} from '@/state/search/search'
 import {useListenPillRoom} from '@/state/shell/bar-metrics/listen-pill'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {useSpacePlayerRoom} from '@/state/shell/bar-metrics/space-player'
@@ -84,6 +85,8 @@ export function BottomBar(props: BottomBarProps) {
       aria-hidden={isGone || !touchable}
       // The keyboard passes over it, too.
       {...pageProps({inert: isGone || !touchable})}
+      onFocus={() => isInBar.set(true)}
+      onBlur={() => isInBar.set(false)}
       style={[a.absolute, a.inset_0, look]}
     >
       {hasGround && (

@@ -5,6 +5,7 @@ import {
   type PartialState,
   StackActions,
 } from '@react-navigation/native'
+import {closeAskField} from '@/state/assistant/threads'
 import {emitSoftReset} from '@/state/shell/navigation/events'
 import {getCurrentRoute} from '@/state/shell/routes/state'
 import {V1_TABS} from '@/state/shell/routes/v1'
@@ -37,7 +38,10 @@ export function pressSeat(
   const stack = state.routes.find(({name}) => name === tab)?.state
   dedupe(() => {
     const toRoot = stack?.key && backToRoot(stack, V1_TABS[tab])
-    if (toRoot) navigation.dispatch({...toRoot, target: stack.key})
+    if (toRoot) {
+      closeAskField(stack.routes[0]?.key)
+      navigation.dispatch({...toRoot, target: stack.key})
+    }
     if (!isOpen) navigation.navigate(tab)
   }, tab)
 }

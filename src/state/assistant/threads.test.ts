@@ -23,6 +23,7 @@ import {
   answerThought,
   askThought,
   backAsk,
+  closeAskField,
   followScreens,
   getAsk,
   isAskAnswering,
@@ -97,6 +98,19 @@ test('it stays with its screen: the bar is at rest above it, and has its words a
   })
   go('home', 'profile')
   expect(getAsk().open).toBe(false)
+})
+
+test('who comes by a seat finds the page, and a talk that was begun there', () => {
+  go('home', 'profile')
+  closeAskField('home')
+  go('home')
+  expect([getAsk().open, getSpineSearch().open]).toEqual([false, false])
+  openAsk()
+  ask('tea', 'Green.')
+  go('home', 'profile')
+  closeAskField('home')
+  go('home')
+  expect(texts()).toEqual(['tea', 'Green.'])
 })
 
 test('before the first question it goes with the bar’s field, and always with the account', async () => {

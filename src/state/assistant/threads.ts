@@ -245,6 +245,10 @@ onSpineSearch(({open}) => {
   if (!open) drop(({screen, steps}) => screen === front && !steps.length)
 })
 
+/** Whoever goes to a `screen` by its seat, and not back, wants the page, and no open field over it. */
+export const closeAskField = (screen: string | undefined) =>
+  drop(one => one.screen === screen && !one.steps.length)
+
 registerAccountReset('spine ask', () => drop(() => true))
 
 const keysOf = ({routes}: AnyState): unknown[] =>

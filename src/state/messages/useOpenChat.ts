@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
+import {registerAccountReset} from '@/base/account-scope'
 import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {createConversation} from '@/lib/messages/api/conversations'
@@ -38,6 +39,10 @@ function useOpening(did: string, show: (conversation: string) => void) {
   return {isBusy, openChat: () => once(open)}
 }
 
+/** Words that nobody has typed: the next question to the same person takes their place. */
+const offered = new Set<string>()
+registerAccountReset('words offered in chats', () => offered.clear())
+
 /**
  * Opens the conversation with somebody. What lies over the screen gives `leave`, which closes it first. `words` stand there,
  * to be sent or changed, unless somebody is writing something else.
@@ -48,7 +53,9 @@ export function useOpenChat(did: string, leave = (go: () => void) => go(), words
   const writer = useSession().currentAccount?.did ?? ''
   return useOpening(did, conversation => {
     if (!isInSight()) return
-    if (words && !readDraft(writer, conversation).text) {
+    const {text} = readDraft(writer, conversation)
+    if (words && (!text || offered.has(text))) {
+      offered.add(words)
       keepDraft(writer, conversation, {text: words})
     }
     leave(() => navigation.navigate('MessagesConversation', {conversation}))

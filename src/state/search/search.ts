@@ -60,6 +60,9 @@ export const useIsBrowsing = () => store.useValue(({browse}) => browse)
 export const setSpineSearch = (change: Partial<SpineSearch>) =>
   store.set(search => ({...search, ...change}))
 export const resetSpineSearch = () => store.set({...EMPTY})
+/** Somebody goes about the bar by a keyboard’s focus: what the field’s words can become stays open for that. */
+export const isInBar = createStore(false)
+
 /** The field is left, and what stood in it is gone. */
 export const closeField = () =>
   setSpineSearch({open: false, focused: false, query: '', submitted: ''})

@@ -1,9 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
+import {View} from 'react-native'
 import {ownWhenOf, whenOf} from '@/components/bookings/booking-row/details'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
+import {TeamClocks} from '@/components/places/TeamClocks'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
+import {atoms as a} from '@/components/theme'
+import {bookedHours} from '@/lib/bookings/when'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useBookingOfOrderQuery} from '@/state/bookings/queries/window'
 import {useSession} from '@/state/session'
@@ -30,17 +34,20 @@ export function ItsBooking({order: {id, sellerDid}, isBuyer}: Props) {
     ? [own.when, own.zoneNote].filter(Boolean).join(' · ')
     : whenOf(booking, true, i18n)
   return (
-    <Surface>
-      <Row
-        testID="orderBooking"
-        icon={Calendar}
-        title={t`Booking`}
-        subtitle={when}
-        subtitleLines={2}
-        accessibilityHint={t`Opens the booking`}
-        chevron
-        onPress={() => navigation.navigate('MyBookingDetail', {bookingId: booking.id})}
-      />
-    </Surface>
+    <View style={a.gap_sm}>
+      <Surface>
+        <Row
+          testID="orderBooking"
+          icon={Calendar}
+          title={t`Booking`}
+          subtitle={when}
+          subtitleLines={2}
+          accessibilityHint={t`Opens the booking`}
+          chevron
+          onPress={() => navigation.navigate('MyBookingDetail', {bookingId: booking.id})}
+        />
+      </Surface>
+      {!isBuyer && <TeamClocks sellerDid={sellerDid} at={bookedHours(data)} style={a.px_lg} />}
+    </View>
   )
 }

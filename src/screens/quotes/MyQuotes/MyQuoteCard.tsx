@@ -17,6 +17,7 @@ import {Status} from '@/components/studio-kit/Status'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
+import {readServiceArchetype} from '@/lib/bookings/api/archetype'
 import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey, daysBetween, parseLocalDate} from '@/lib/days'
 import {paidTimeWords} from '@/lib/money/payment-words'
@@ -135,17 +136,22 @@ export function MyQuoteCard(props: Props) {
 function useWhen(request: QuoteRequest): {when?: string; zone?: PlaceZone & {at: string[]}} {
   const {t, i18n} = useLingui()
   const {serviceId, details, proposedAt, preferredAt} = request
-  const zone = usePlaceZone(useServiceQuery(serviceId).data)
+  const {data: service} = useServiceQuery(serviceId)
+  const zone = usePlaceZone(service)
   const {timeZone} = zone
   const from = details?.date_from
   const to = details?.date_to
   if (typeof from === 'string' && typeof to === 'string') {
-    const [first, last] = [from, to].map(day =>
+    const dates = [...new Set([from, to])].map(day =>
       i18n.date(dateFromKey(day), {day: 'numeric', month: 'short'}),
     )
     const nights = daysBetween(from, to)
-    const count = t`${plural(nights, {one: '# night', other: '# nights'})}`
-    return {when: `${inReadingOrder(`${first} – ${last}`)} · ${count}`}
+    const days = nights + 1
+    const isByDay = !nights || (!!service && readServiceArchetype(service).bookingUnit === 'day')
+    const count = isByDay
+      ? t`${plural(days, {one: '# day', other: '# days'})}`
+      : t`${plural(nights, {one: '# night', other: '# nights'})}`
+    return {when: `${inReadingOrder(dates.join(' – '))} · ${count}`}
   }
   const at = proposedAt ?? preferredAt
   if (at && parseLocalDate(at)) {

@@ -63,7 +63,8 @@ export const QuoteForm = ({control, request}: Props) => (
 function draftFor(request: QuoteRequest): QuoteDraft {
   const {quote, proposedAt, serviceCurrency} = request
   const isAhead = proposedAt && Date.parse(proposedAt) > Date.now()
-  const {day} = askedFor(request)
+  // A stay has its days, and no hour to propose.
+  const day = stayOf(request) ? undefined : askedFor(request).day
   const isDayAhead = day && day >= localDateKey(new Date())
   return {
     amount: quote ? writeNumber(quote.amountCents / 100) : '',

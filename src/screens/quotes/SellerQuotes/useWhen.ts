@@ -23,7 +23,8 @@ export function useWhenAsked() {
   return (request: QuoteRequest): string | undefined => {
     const stay = stayOf(request)
     if (stay) {
-      const days = [stay.from, stay.to].map(day => i18n.date(dateFromKey(day), SHORT))
+      const ends = new Set([stay.from, stay.to])
+      const days = [...ends].map(day => i18n.date(dateFromKey(day), SHORT))
       return inReadingOrder(days.join(' – '))
     }
     const {at, day} = askedFor(request)

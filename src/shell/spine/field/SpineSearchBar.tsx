@@ -17,7 +17,13 @@ import {useIsAskAnswering} from '@/state/assistant/threads'
 import {useAction} from '@/state/home/explore/action'
 import {threadReplyAction, useThreadReply} from '@/state/posts/handoffs/thread-reply'
 import {useHaptics} from '@/state/preferences/useHaptics'
-import {closeField, getSpineSearch, setSpineSearch, useSpineSearch} from '@/state/search/search'
+import {
+  closeField,
+  getSpineSearch,
+  isInBar,
+  setSpineSearch,
+  useSpineSearch,
+} from '@/state/search/search'
 import {type SpineSearchContext, useSpineSearchContext} from '@/state/shell/spine/context'
 import {useStage} from '@/state/shell/spine/stage'
 import {InkPair} from '../InkPair'
@@ -148,9 +154,11 @@ function OwnField({isOpen, ink}: {isOpen: boolean; ink: string}) {
       ink={ink}
       onChange={text => setSpineSearch({query: text})}
       onFocus={() => (getSpineSearch().open ? setSpineSearch({focused: true}) : pressBar())}
-      onBlur={() =>
-        getSpineSearch().query.trim() ? setSpineSearch({focused: false}) : closeField()
-      }
+      onBlur={() => {
+        if (isInBar.get()) return
+        if (getSpineSearch().query.trim()) setSpineSearch({focused: false})
+        else closeField()
+      }}
       onSubmit={send}
       end={
         words !== '' &&
