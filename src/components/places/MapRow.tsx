@@ -3,7 +3,7 @@ import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
 import {DropRow} from './rows'
 
 /** The way to a place that has no address, or none that the map knows. */
-export function MapRow({onPress}: {onPress: () => void}) {
+export function MapRow({isOpen, onPress}: {isOpen?: boolean; onPress: () => void}) {
   const {t} = useLingui()
   return (
     <DropRow
@@ -12,6 +12,7 @@ export function MapRow({onPress}: {onPress: () => void}) {
       title={t`On the map`}
       sub={t`Move the map until the pin is there`}
       hint={t`Opens the map`}
+      chosen={isOpen}
       onPress={onPress}
     />
   )

@@ -6,7 +6,7 @@ import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {Compass_Stroke2_Corner0_Rounded as Compass} from '@/components/icons/Compass'
-import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
+import {MapRow} from '@/components/places/MapRow'
 import {PointMap} from '@/components/places/map/PointMap'
 import {DropRow, Line} from '@/components/places/rows'
 import {SearchInput} from '@/components/SearchInput/SearchInput'
@@ -135,15 +135,7 @@ export function PlacesPicker({verb, value, onPick}: Props) {
           {canPoint && (
             <>
               {rows.length > 0 && <Line />}
-              <DropRow
-                testID="placeOnMap"
-                icon={Globe}
-                title={t`On the map`}
-                sub={t`Move the map until the pin is there`}
-                hint={t`Opens the map`}
-                chosen={isMapOpen}
-                onPress={() => setOnMap(!isOnMap)}
-              />
+              <MapRow isOpen={isMapOpen} onPress={() => setOnMap(!isOnMap)} />
               {isMapOpen && <MapChoice at={mapAt} onPick={onPick} />}
             </>
           )}
