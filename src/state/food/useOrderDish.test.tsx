@@ -105,12 +105,22 @@ test('nothing is ordered at a price that nobody saw', async () => {
   expect(await order(await findDish())).toBe(true)
 })
 
-test('whoever brings a dish can call its buyer', async () => {
+test('whoever brings a dish can call its buyer, or who lives where it goes', async () => {
   const app = await openHungry()
-  const phone = '+212661000007'
-  const address = {name: 'Léa', line1: 'Rue Souika 12', city: 'Rabat', country: 'MA', phone}
-  await createAddress({...address, isDefault: true})
-  expect(await act(async () => app.now.orderDish(sentence(), await findDish()))).toBe(true)
-  const phones = sandbox.kitchens.ordersOf(lea.did).map(order => order.address?.phone)
-  expect(phones).toContain(phone)
+  const address = {city: 'Rabat', country: 'MA'}
+  const own = {...address, name: 'Léa', line1: 'Rue Souika 12', phone: '+212661000007'}
+  const parents = {...address, name: 'Odile', line1: 'Rue des Consuls 14', phone: '+212661000008'}
+  await createAddress({...own, isDefault: true})
+  await createAddress({...parents, isDefault: false})
+  const there = sentence()
+  there.slots.from!.value = {name: '14 Rue des Consuls, Rabat', ...HERE}
+  for (const [action, phone] of [
+    [sentence(), own.phone],
+    [there, parents.phone],
+  ] as const) {
+    const before = new Set(sandbox.kitchens.ordersOf(lea.did))
+    expect(await act(async () => app.now.orderDish(action, await findDish()))).toBe(true)
+    const [meal] = sandbox.kitchens.ordersOf(lea.did).filter(order => !before.has(order))
+    expect(meal?.address?.phone).toBe(phone)
+  }
 })

@@ -6,6 +6,7 @@ import type {SentenceAction} from '@/lib/actions/action'
 import {dishIn, type EatDish} from '@/lib/food/dishes'
 import {mealPayWays} from '@/lib/food/pay-ways'
 import {addressOf} from '@/lib/places/address'
+import {tellsAddress} from '@/lib/places/same'
 import {isolated} from '@/lib/strings/text'
 import {settleWithin} from '@/platform/settle'
 import {finishOrder} from '@/state/actions/sentence/finish-order'
@@ -50,11 +51,8 @@ export function useOrderDish(isInFront = true) {
     return mealPayWays(await asked.catch(() => null), CARD_SHEET_AVAILABLE).takesCash
   }
 
-  /** A sentence has no field for it, and the courier may find no door. */
-  const findPhone = async () => {
-    const asked = queryClient.fetchQuery(savedAddressesOptions)
-    return phoneOf(getFood().wishes, await settleWithin(PATIENCE, asked, [])).trim()
-  }
+  const findAddresses = () =>
+    settleWithin(PATIENCE, queryClient.fetchQuery(savedAddressesOptions), [])
 
   // Whatever is said meanwhile is another sentence: this one was carried out.
   const place = async (action: SentenceAction, chosen: EatDish) => {
@@ -62,9 +60,9 @@ export function useOrderDish(isInFront = true) {
     const from = action.slots.from?.value
     if (!from) return false
     const isCurrent = whileSignedIn()
-    const [address, phone, costsOther, takesCash] = await Promise.all([
+    const [address, addresses, costsOther, takesCash] = await Promise.all([
       addressOf(addressed(from), t`Where I am`),
-      findPhone(),
+      findAddresses(),
       hasNewPrice(chosen),
       isPaidInCash(store.sellerDid),
     ])
@@ -79,6 +77,9 @@ export function useOrderDish(isInFront = true) {
       Toast.show(t`This kitchen is paid by card: order from its menu.`)
       return false
     }
+    // A sentence has no field for it, and the courier may find no door. Whoever lives there is called first.
+    const theirs = addresses.find(one => tellsAddress(address.text, one))?.phone
+    const phone = (theirs || phoneOf(getFood().wishes, addresses)).trim()
     const scheduledFor = action.slots.at?.value.iso
     const id = await order({
       sellerDid: store.sellerDid,

@@ -70,7 +70,7 @@ export function createAsking({hands, standing, now, set, tell, rest, isClosed, f
     if (found && options.scheduledFor && found.label !== known.label) {
       // The rider has agreed to another place.
       const error = i18n._(msg`Your place has changed. Check where you will be picked up.`)
-      return tell({is: 'not asked', error})
+      return isClosed() ? void failLeft(error) : tell({is: 'not asked', error})
     }
     const pickup = found ?? known
     if (!isSecond) noteAsk(pickup.label, drop.label, options.offerPrice)

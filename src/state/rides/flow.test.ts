@@ -184,6 +184,15 @@ test('a rider who comes back hours later is picked up where they are by then', a
   expect(flow.get()).toMatchObject({step: 'to', error: expect.stringContaining('picked up')})
   await flow.askRoad({scheduledFor: inAnHour()})
   expect(flow.get().step).toBe('scheduled')
+
+  // Nor does anybody wait for a driver whom nobody was asked for.
+  const left = ready()
+  left.flow.set({pickup: {...old, label: 'Rue Souika'}})
+  void renewRider(left.flow)
+  const asked = left.flow.askRoad({scheduledFor: inAnHour()})
+  left.flow.close()
+  await asked
+  expect(left.hands.onFailed).toHaveBeenCalledWith(expect.stringContaining('picked up'))
   Object.assign(preview, {place})
   permissions.location = before
 })

@@ -177,7 +177,8 @@ export function useToday(now: Date): TodayState {
       stay: told(mine, bookings => nextStay(bookings, now.getTime()) ?? null),
     }
     const isPartial =
-      [sold, coming, mine, returns, asked, brought, cooking].some(isLost) || money.kind === 'error'
+      [projects, sold, coming, mine, returns, asked, brought, cooking].some(isLost) ||
+      money.kind === 'error'
     return {kind: 'shop', retry, isPartial, prices, ...day}
   }
   if (store.isError && !store.data) return {kind: 'failed', retry}

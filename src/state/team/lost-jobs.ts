@@ -2,6 +2,7 @@ import {i18n} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
 import type {Query, QueryClient} from '@tanstack/react-query'
 import {registerAccountReset} from '@/base/account-scope'
+import {kindOf} from '@/lib/errors/kinds'
 import {statusesOf} from '@/lib/orders/statuses'
 import {isolated} from '@/lib/strings/text'
 import type {Job} from '@/lib/team/api/jobs'
@@ -16,8 +17,15 @@ export const JOBS = 'mirvak-jobs'
 const known = new Set<string>()
 registerAccountReset('jobs that are over', () => known.clear())
 
-export const endsByOwnPress = (...jobIds: string[]) => {
+/** Sends what ends these jobs. Where that is refused, the helper still has them. */
+export async function endsByOwnPress<T>(jobIds: string[], send: () => Promise<T>): Promise<T> {
   for (const id of jobIds) known.add(id)
+  try {
+    return await send()
+  } catch (error) {
+    if (kindOf(error) === 'refused') for (const id of jobIds) known.delete(id)
+    throw error
+  }
 }
 
 const DONE = statusesOf(['done'])
@@ -34,7 +42,7 @@ export function tellLost(queryClient: QueryClient, jobs: readonly Job[]) {
   // What is on its way lacks them already.
   const isIdle = ({state}: Query) => state.fetchStatus === 'idle'
   void queryClient.invalidateQueries({queryKey: [JOBS], predicate: isIdle})
-  endsByOwnPress(...lost.map(({id}) => id))
+  for (const {id} of lost) known.add(id)
   const numbers = new Set(
     lost.flatMap(job => {
       const {orderId} = job

@@ -121,8 +121,8 @@ function LeaveRow({place: {storeDid, member, name, jobs}}: {place: Workplace}) {
     })
     if (!isSure) return
     try {
-      endsByOwnPress(...jobs.map(({id}) => id))
-      await leave(member.id)
+      const jobIds = jobs.map(({id}) => id)
+      await endsByOwnPress(jobIds, () => leave(member.id))
       // Whoever has gone to another tab stays there.
       if (getExploreTab() === BUSINESS) leaveBusinessTab()
       Toast.show(t`You have left the team of ${store}`)

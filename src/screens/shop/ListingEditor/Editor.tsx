@@ -6,7 +6,6 @@ import {useStore} from '@/base/store'
 import {Still} from '@/components/forms/Still'
 import {useLeave} from '@/components/forms/useLeave'
 import {useWhileSaving} from '@/components/forms/useWhileSaving'
-import {useAnnounced} from '@/components/kit/announced'
 import {useRow} from '@/components/kit/row'
 import * as Layout from '@/components/Layout'
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
@@ -14,6 +13,8 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {isDigital} from '@/lib/orders/goods'
 import type {CommerceProduct} from '@/lib/trade/api/types'
+import {announce} from '@/platform/accessibility'
+import {useChanges} from '@/state/shell/noticed'
 import {useVariants, type Variants} from '@/state/shop/seller/useVariants'
 import {
   followListing,
@@ -114,10 +115,11 @@ function PhotoPart({editor, tools}: {editor: ListingEditor; tools: Tools}) {
   const isWriting = useStore(editor.now, now => now.isWriting)
   const notice = useStore(editor.now, now => now.notice)
   const note = isWriting ? t`The assistant is writing from your photos.` : notice
-  const count = images.length
-  const [opened] = useState(count)
-  const isChanged = !uploading.length && count !== opened
-  useAnnounced(isChanged && t`${plural(count, {one: 'A photo', other: '# photos'})}`)
+  useChanges(
+    images.length,
+    count => announce(t`${plural(count, {one: '# photo', other: '# photos'})}`),
+    !uploading.length,
+  )
   return (
     <View style={a.gap_md}>
       <Photos

@@ -63,7 +63,13 @@ export function useSale(at: string, {tellPosted, tellUnfinished}: Telling) {
     const run = async () => {
       const result = await go(steps)
       const posts = ['product-by-post', 'service-by-post'].map(name => [name, result.uris[0]])
-      const lists = [KEYS.sellerProducts, KEYS.productSearch, KEYS.storeProfile, 'services']
+      const lists = [
+        KEYS.sellerProducts,
+        KEYS.productSearch,
+        KEYS.storeProfile,
+        'shops',
+        'services',
+      ]
       refresh(queryClient, [...lists, ...posts])
       return result
     }

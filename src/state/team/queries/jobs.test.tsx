@@ -85,6 +85,9 @@ test('a helper hears once which job is theirs no more, and nothing of what they 
   expect(mine(hers.now, 'meal-2')?.id).not.toBe(before?.[0]?.id)
   await hers.now.handBack({jobId: mine(hers.now, 'meal-3')!.id})
   await hers.find(now => !mine(now, 'meal-3'))
+  // What is not taken back from her is hers, too.
+  sandbox.faults.next(/hand-back$/, {method: 'POST', status: 409})
+  await expect(hers.now.handBack({jobId: mine(hers.now, 'meal-2')!.id})).rejects.toThrow()
   expect(told()).toEqual([])
   sandbox.orders.find(({id}) => id === 'meal-2')!.status = 'cancelled'
   await hers.now.refetch()

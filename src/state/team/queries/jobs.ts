@@ -158,10 +158,8 @@ export const useAcceptJobMutation = () =>
 export const useHandBackJobMutation = () =>
   useSureMutation(
     useSettlingMutation(
-      ({jobId, reason}: {jobId: string; reason?: string}) => {
-        endsByOwnPress(jobId)
-        return handBackJob(jobId, reason)
-      },
+      ({jobId, reason}: {jobId: string; reason?: string}) =>
+        endsByOwnPress([jobId], () => handBackJob(jobId, reason)),
       () => [JobsQK.all],
     ),
     ({jobId}) => isNow('handed_back', jobId),
@@ -170,10 +168,11 @@ export const useHandBackJobMutation = () =>
 
 export const useCompleteJobMutation = () =>
   useSureMutation(
-    useSettlingMutation(({jobId}: {jobId: string; orderId?: string}) => {
-      endsByOwnPress(jobId)
-      return completeJob(jobId)
-    }, jobAndOrder),
+    useSettlingMutation(
+      ({jobId}: {jobId: string; orderId?: string}) =>
+        endsByOwnPress([jobId], () => completeJob(jobId)),
+      jobAndOrder,
+    ),
     ({jobId, orderId}) => isNow('done', jobId, orderId),
     [JobsQK.all],
   )
