@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import {customerOf, ownWhenOf} from '@/components/bookings/booking-row/details'
 import {circleTint} from '@/components/island/tint'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {formatBookingTime} from '@/lib/bookings/when'
@@ -9,6 +10,7 @@ import {matches} from '@/lib/strings/find'
 import {ConfirmBooking} from '@/shell/notifications/needs/Confirm'
 import type {InboxBooking} from '@/state/messages/inbox-island/rows'
 import {openBookingRow} from '../open'
+import {useSellersClocks} from '../useSellersClocks'
 import type {PageProps} from './InboxPage'
 import {Figure, Line} from './Line'
 import {useBookingStatusLabel} from './labels'
@@ -17,10 +19,14 @@ import {AVATAR, ListState, Page, REST_LINES} from './Page'
 /** The times that others have with the user, and those that the user has with others. */
 export function BookingsPage({data: {bookings}, query}: PageProps) {
   const {t, i18n} = useLingui()
+  const {textStart} = useReading()
+  const {text_contrast_medium} = useTheme().atoms
   const rows = bookings.rows.filter(({booking, withYou}) =>
     matches(query, booking.serviceTitle, withYou ? customerOf(booking, i18n) : null),
   )
   const lines = rows.map(row => <BookingLine key={row.key} row={row} />)
+  const clocks = useSellersClocks(rows)
+  const resting = clocks ? REST_LINES - 1 : REST_LINES
   return (
     <Page
       index={3}
@@ -37,10 +43,15 @@ export function BookingsPage({data: {bookings}, query}: PageProps) {
                 : t`What you book, or others book with you, appears here.`
             }
           />
-          {lines.slice(0, REST_LINES)}
+          {clocks && (
+            <Text style={[a.text_sm, a.leading_snug, textStart, text_contrast_medium]}>
+              {clocks}
+            </Text>
+          )}
+          {lines.slice(0, resting)}
         </>
       }
-      more={lines.slice(REST_LINES)}
+      more={lines.slice(resting)}
     />
   )
 }

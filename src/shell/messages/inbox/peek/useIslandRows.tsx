@@ -28,6 +28,7 @@ import {useAuthorStoriesQuery} from '@/state/stories/queries/stories'
 import {useTray} from '@/state/stories/tray'
 import {openChatRow, openOrderRow} from '../open'
 import {useBookingStatusLabel, useOrderStatusLabel} from '../pages/labels'
+import {useSellersClocks} from '../useSellersClocks'
 import {StoryFace} from './faces'
 import type {Peek} from './IslandPeek'
 
@@ -82,12 +83,13 @@ function useTodayRow(bookings: InboxBooking[], open: () => void): Peek | undefin
   const {t, i18n} = useLingui()
   const label = useBookingStatusLabel()
   const [first] = bookings
+  const clocks = useSellersClocks(first ? [first] : [])
   if (!first) return
   const {booking, withYou} = first
   const {status, serviceTitle, startsAt} = booking
   const who = customerOf(booking, i18n)
   const {time, zoneNote}: Partial<ReturnType<typeof ownWhenOf>> = withYou
-    ? {time: formatBookingTime(startsAt, i18n.locale)}
+    ? {time: formatBookingTime(startsAt, i18n.locale), zoneNote: clocks}
     : ownWhenOf(booking, i18n)
   return {
     testID: 'island-today',
