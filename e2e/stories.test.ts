@@ -93,6 +93,7 @@ test('stories go on by a tap, wait under a finger, and go back into the face', a
   await poll(at).toBe(1)
   // The video is seen, and drives its line.
   await poll(async () => (await media.playing()).map(({isShown}) => isShown)).toEqual([true])
+  const [story] = await media.playing()
   await poll(async () => (await line()).part > 0.05).toBe(true)
 
   await drag([200, 400], [200, 400], {restMs: 600, steps: 1})
@@ -120,7 +121,9 @@ test('stories go on by a tap, wait under a finger, and go back into the face', a
   await lift()
   await phone.closed()
   await poll(() => page.getByTestId('photoFlight').count()).toBe(0)
-  expect(await media.playing()).toEqual([])
+  // What lies below may show a film of its own by now, in silence.
+  const left = (await media.playing()).filter(({film, isHeard}) => isHeard || film === story.film)
+  expect(left).toEqual([])
   expect(phone.problems).toEqual([])
   await phone.close()
 }, 180_000)
