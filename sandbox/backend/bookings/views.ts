@@ -7,6 +7,7 @@ export const reviewsOf = (diary: Diary, serviceId: string) =>
 
 export function serviceView(diary: Diary, service: Service, reader: string) {
   const {handle, displayName, avatar} = personOf(diary.world, service.seller_did)
+  const store = diary.world.market.storeOf(service.seller_did, service.project_id ?? undefined)
   const reviews = reviewsOf(diary, service.id)
   const booked = [...diary.bookings.values()].filter(({service_id}) => service_id === service.id)
   return {
@@ -14,6 +15,7 @@ export function serviceView(diary: Diary, service: Service, reader: string) {
     seller_handle: handle,
     seller_display_name: displayName,
     seller_avatar: avatar,
+    seller_name: store?.storeName,
     booking_count: booked.length,
     average_rating: averageOf(reviews.map(({rating}) => rating)),
     review_count: reviews.length,

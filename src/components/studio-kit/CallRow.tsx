@@ -3,9 +3,8 @@ import {StyleSheet} from 'react-native'
 import {MirvakAudioCallGlyph} from '@/components/icons/MirvakAudioCallGlyph'
 import type {IconProps} from '@/components/icons/template'
 import * as Toast from '@/components/Toast'
-import {telUri} from '@/lib/links/tel'
+import {callPhone, telUri} from '@/lib/links/tel'
 import {forceLTR, isolated} from '@/lib/strings/text'
-import {openOutside} from '@/platform/links'
 import {Row} from './Row'
 
 /** The telephone as rows draw their icons. */
@@ -16,18 +15,21 @@ export const Phone = ({style}: IconProps) => (
 interface Props {
   name: string
   phone: string | null | undefined
+  /** Where it can be dialled as it is written. */
+  country?: string | null
   /** Where it can be read nowhere else. */
   showsNumber?: boolean
   testID?: string
 }
 
 /** Rings somebody up, where there is a number. */
-export function CallRow({name, phone, showsNumber, testID}: Props) {
+export function CallRow({name, phone, country, showsNumber, testID}: Props) {
   const {t} = useLingui()
-  const uri = telUri(phone ?? '')
-  if (!phone || !/\d/.test(uri)) return null
+  if (!phone || !/\d/.test(telUri(phone))) return null
   const call = () =>
-    openOutside(uri).catch(() => Toast.show(t`No app on this phone opens that.`, {type: 'error'}))
+    callPhone(phone, country).catch(() =>
+      Toast.show(t`No app on this phone opens that.`, {type: 'error'}),
+    )
   return (
     <Row
       testID={testID}

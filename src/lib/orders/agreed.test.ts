@@ -1,4 +1,5 @@
 import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {beforeAll, expect, test} from 'vitest'
 import {readServiceArchetype} from '@/lib/bookings/api/archetype'
 import {bookingToCamel} from '@/lib/bookings/api/record'
@@ -6,6 +7,7 @@ import {toCamel} from '@/lib/bookings/api/services/record'
 import {buildExtras, type Draft} from '@/lib/bookings/booking-draft'
 import {quoteRequestToCamel} from '@/lib/quotes/api/quotes'
 import {readCommerceOrder} from '@/lib/trade/api/types'
+import {dynamicActivate} from '@/locale/i18n'
 import {addressLines} from './address-lines'
 import {agreedOf} from './agreed'
 
@@ -133,3 +135,14 @@ test('whoever sends or brings something reads the whole way', () => {
     'Third floor',
   ])
 })
+
+test.each(['en', 'fr', 'ar'])(
+  'a point that was sent in %s is read in one’s own language',
+  async by => {
+    await dynamicActivate(by)
+    const address = {text: i18n._(msg`The place on the map`), lat: 34, lng: -6.8}
+    await dynamicActivate('fr')
+    const meal = readCommerceOrder({id: '1', status: 'paid', items: [{title: 'Harira'}], address})!
+    expect(told(meal, i18n)).toEqual(['Un lieu sur la carte'])
+  },
+)

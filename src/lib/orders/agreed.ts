@@ -8,6 +8,7 @@ import {isPerson} from '@/lib/bookings/booking-draft'
 import {isOpenForBuyer} from '@/lib/bookings/cancellation'
 import {meetingPlace, serviceModeWord} from '@/lib/bookings/place'
 import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
+import {isPinned} from '@/lib/places/label'
 import type {Spot, Way} from '@/lib/places/open-in-maps'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {plateText} from '@/lib/strings/plate'
@@ -78,6 +79,10 @@ const namesOf = (booked: unknown, ofPeople: boolean) =>
       )
     : []
 
+/** A point without a street is told in the language of whoever reads it. */
+const placeWords = (text: string, i18n: I18n) =>
+  text && !isPinned(text) ? text : i18n._(msg`A place on the map`)
+
 function ofVisit(visit: Booking | QuoteRequest, i18n: I18n, around: Around): Told {
   const {address, details, partySize, customerPhone, customerEmail} = visit
   const {resources, capacityUsed, note}: Partial<Booking> = 'startsAt' in visit ? visit : {}
@@ -90,7 +95,7 @@ function ofVisit(visit: Booking | QuoteRequest, i18n: I18n, around: Around): Tol
     !isBuyer && ('startsAt' in visit ? hidesCustomer(visit) : visit.status === 'cancelled')
   const isThere = mode === 'in_person'
   const isAway = mode === 'remote' || mode === 'phone'
-  const point = address && (address.text || i18n._(msg`A place on the map`))
+  const point = address && placeWords(address.text, i18n)
   // No field takes a link: the two of them write it to each other.
   const link =
     mode === 'remote' &&
@@ -117,7 +122,8 @@ function ofVisit(visit: Booking | QuoteRequest, i18n: I18n, around: Around): Tol
   }
 }
 
-function ofOrder(order: CommerceOrder, {locale}: I18n, {isBuyer, home}: Around): Told {
+function ofOrder(order: CommerceOrder, i18n: I18n, {isBuyer, home}: Around): Told {
+  const {locale} = i18n
   const {shippingAddress: to, buyerNotes: note, shippingRateName: sending} = order
   if (!isBuyer && hidesContact(order)) return {note}
   const phone = to?.phone && isolated(to.phone)
@@ -125,7 +131,9 @@ function ofOrder(order: CommerceOrder, {locale}: I18n, {isBuyer, home}: Around):
   if (isFetchedOrder(order) || isFileOrder(order)) return {phone, note}
   const {address} = foodOrderExtras(order)
   const isParcel = to && !isFoodOrder(order)
-  const lines = isParcel ? addressLines(to, locale) : [address?.text ?? '']
+  const lines = isParcel
+    ? addressLines(to, locale)
+    : [address ? placeWords(address.text, i18n) : '']
   const isNear = isParcel && !!home && to.country?.toUpperCase() === home.toUpperCase()
   return {
     // As it is written on the parcel.

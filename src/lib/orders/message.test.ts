@@ -1,7 +1,7 @@
 import {afterAll, beforeAll, expect, test, vi} from 'vitest'
+import {normalizePhone, waDigits} from '@/lib/numbers/phone'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {saleWhatsApp, sellerStoreOf} from './message'
-import {normalizePhone, waDigits} from './phone'
 import {type Sale, saleFromOrder} from './sale'
 import {whenForBuyer, whenText} from './when'
 

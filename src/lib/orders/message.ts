@@ -1,9 +1,9 @@
 import {roundMoney} from '@/lib/currency/sums'
 import {storeUrl} from '@/lib/links/urls'
+import {waDigits} from '@/lib/numbers/phone'
 import {inAddress} from '@/lib/strings/text'
 import {givenName} from '@/lib/trade/shop-name'
 import {formatMoney, type MessageLang, messageLang} from './message-language'
-import {waDigits} from './phone'
 import type {Sale} from './sale'
 import {whenForBuyer} from './when'
 

@@ -19,6 +19,12 @@ export function streetLine({label, city}: Pick<PlaceHit, 'label' | 'city'>): str
   return end ? label.slice(0, -end.length) : label
 }
 
+/** "The place on the map" in each language of the app: a meal's address has to have words. */
+const PINNED = ['The place on the map', 'Le lieu sur la carte', 'المكان على الخريطة']
+
+/** Words that somebody's phone gave a point without a street. Whoever reads them may speak another language. */
+export const isPinned = (label = '') => PINNED.includes(label)
+
 /** Where a place is; nothing for one that has words alone. */
 export const pointIn = ({lat, lng}: Partial<Point> = {}): Point | undefined =>
   lat === undefined || lng === undefined ? undefined : {lat, lng}

@@ -25,6 +25,7 @@ import {useAvailabilityRulesQuery} from '@/state/bookings/queries/services/hours
 import {useResourceQuery} from '@/state/bookings/queries/services/resources'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {
   useInviteToTeamMutation,
   useRemoveFromTeamMutation,
@@ -110,6 +111,7 @@ function Unfolded({member}: {member: TeamMember}) {
   const remove = useRemove(member)
   const {id, displayName, resourceId, hasAccount, isBookable, accessRole, status} = member
   const {phone} = useResourceQuery(resourceId ?? undefined).data ?? {}
+  const {data: store} = useStoreProfileQuery(member.storeDid, !!phone)
   const owns = isOwner(member)
   const isChanging = useRef(false)
   const changeDuties = (next: Duty[], reset: () => void) => {
@@ -129,7 +131,7 @@ function Unfolded({member}: {member: TeamMember}) {
   const opened = accessSummaryLabel(accessRole, t)
   return (
     <View style={[a.px_lg, a.pb_lg, a.gap_xl]}>
-      {!owns && <CallRow showsNumber name={displayName} phone={phone} />}
+      {!owns && <CallRow showsNumber name={displayName} phone={phone} country={store?.country} />}
       {resourceId && (
         <Field
           label={t`Duties`}

@@ -15,7 +15,7 @@ import {stagesOf} from '@/lib/food/kitchen'
 import {mealLabel} from '@/lib/food/labels'
 import {foodLinesOf, foodOrderExtras} from '@/lib/food/order'
 import {isMealOver} from '@/lib/food/status'
-import {telUri} from '@/lib/links/tel'
+import {callPhone, telUri} from '@/lib/links/tel'
 import {parseUrl} from '@/lib/links/urls'
 import {agreedOf} from '@/lib/orders/agreed'
 import {shopOf} from '@/lib/orders/buyer'
@@ -203,15 +203,16 @@ function Courier({order}: {order: CommerceOrder}) {
   const {courier} = foodOrderExtras(order)
   if (!courier || isMealOver(order.status)) return null
   const {name, phone, vehicle} = courier
-  const dial = phone ? telUri(phone) : ''
-  const canCall = /\d/.test(dial)
+  const canCall = !!phone && /\d/.test(telUri(phone))
+  // They are where the meal goes, whoever has ordered it from elsewhere.
+  const call = () => callPhone(phone ?? '', order.shippingAddress?.country).catch(() => {})
   return (
     <Pressable
       testID="hubEatCourier"
       accessibilityRole="button"
       accessibilityHint={canCall ? t`Calls` : ''}
       disabled={!canCall}
-      {...press(() => void openOutside(dial))}
+      {...press(() => void call())}
       style={({pressed}) => [
         styles.courier,
         row,

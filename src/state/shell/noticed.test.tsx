@@ -36,6 +36,11 @@ test('a line that changes is said to who sees it, and comes to who has scrolled 
   at(-30)
   show('It is cancelled', {type: 'success'})
   expect(await told('Cancelled')).toEqual([[], ['Sent', 'It is cancelled']])
+  // What others do while that still stands is told all the same.
   at(200)
-  expect(await told('Paid back')).toEqual([[], ['Sent', 'It is cancelled']])
+  expect(await told('Paid back')).toEqual([['Paid back'], ['Sent', 'It is cancelled']])
+  show('Link copied', {type: 'success'})
+  const now = Date.now()
+  vi.spyOn(Date, 'now').mockReturnValue(now + 2000)
+  expect((await told('Closed'))[0]).toEqual(['Closed'])
 })

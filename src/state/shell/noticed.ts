@@ -42,14 +42,17 @@ export function useNoticed(words: string | false | undefined, elsewhere?: Toast.
   const line = useRef<HostInstance>(null)
   const {top = 0} = useContext(SafeAreaInsetsContext) ?? {}
   const isInSight = useIsInSight()
+  const outcome = useRef<Toast.ShownToast>(undefined)
   const tell = (words: string | false) => {
     if (!words) return
     if (!line.current) return tellNoticed(words, !elsewhere, elsewhere)
     line.current.measureInWindow((_x, y, _width, height) => {
       const middle = y + height / 2
       const end = Dimensions.get('window').height - FOOT
-      // A press that changes the line has told its own outcome.
-      if (!Toast.isSuccessShown()) tellNoticed(words, middle > top + HEAD && middle < end)
+      // A press that changes the line has told its own outcome. What comes after that is somebody else's doing.
+      const done = Toast.justDone()
+      if (done && done !== outcome.current) outcome.current = done
+      else tellNoticed(words, middle > top + HEAD && middle < end)
     })
   }
   useChanges(words, tell, isInSight || !!elsewhere)

@@ -28,6 +28,8 @@ export interface ShownToast extends HostOptions {
   /** Never used twice: an id may be shown anew while its last toast still leaves. */
   key: number
   view: ReactNode
+  /** When it came up. */
+  at: number
   /** A toast hears by itself that it has to go: the others are not drawn for it. */
   leaving: Store<boolean>
 }
@@ -45,7 +47,7 @@ registerAccountReset('toasts', () => toasts.set([]))
 /** The host's own interface, for callers that keep a toast's id themselves. */
 export const api = {
   custom(view: ReactNode, options: HostOptions) {
-    const toast = {...options, view, key: ++lastKey, leaving: createStore(false)}
+    const toast = {...options, view, key: ++lastKey, at: Date.now(), leaving: createStore(false)}
     toasts.set(all => [...all.filter(({id}) => id !== options.id), toast])
     const staying = toasts.get().filter(({leaving}) => !leaving.get())
     for (const {id} of staying.slice(0, -MOST)) api.dismiss(id)
@@ -61,9 +63,12 @@ export const removeToast = (toast: ShownToast) =>
 export const isShown = (words: string) =>
   toasts.get().some(({view, leaving}) => view === words && !leaving.get())
 
-/** Somebody reads what came of a press of theirs. */
-export const isSuccessShown = () =>
-  toasts.get().some(({type, leaving}) => type === 'success' && !leaving.get())
+/** So long after its outcome is told, a press still changes the page. */
+const FOLLOWS_MS = 1500
+
+/** The toast that has just told somebody what came of a press of theirs. */
+export const justDone = () =>
+  toasts.get().findLast(({type, at}) => type === 'success' && Date.now() - at < FOLLOWS_MS)
 
 export type ToastOptions = Partial<HostOptions>
 

@@ -8,6 +8,7 @@ import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {Point} from '@/lib/places/geocode'
+import {isPinned} from '@/lib/places/label'
 import {openInMaps} from '@/lib/places/open-in-maps'
 import type {DeliveryStop} from '@/lib/rides/api/courier'
 import {usePointWords} from '@/state/places/words'
@@ -38,7 +39,7 @@ interface PlaceProps {
 
 function Place(props: PlaceProps) {
   const {label, lat, lng} = props.place
-  const isNamed = label || lat === undefined || lng === undefined
+  const isNamed = (label && !isPinned(label)) || lat === undefined || lng === undefined
   return isNamed ? <Words {...props} /> : <Street {...props} at={{lat, lng}} />
 }
 

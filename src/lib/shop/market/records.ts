@@ -14,4 +14,6 @@ export interface ServiceRecord {
   sellerDisplayName?: string | null
   sellerHandle?: string | null
   sellerAvatar?: string | null
+  /** The shop that it belongs to. */
+  sellerName?: string
 }

@@ -1,5 +1,5 @@
 import {asText} from '@/base/values'
-import {normalizePhone} from '@/lib/orders/phone'
+import {normalizePhone} from '@/lib/numbers/phone'
 import {ABOUT_MAX, PAY_WITH_MAX, PLACE_MAX} from '@/lib/shop/limits'
 import {countGraphemes} from '@/lib/strings/graphemes'
 import {initialOf} from '@/lib/strings/initials'

@@ -18,7 +18,7 @@ import {ACCENT_RAMP, atoms as a, STATUS_FILL, useTheme} from '@/components/theme
 import {stageOf} from '@/lib/food/kitchen-orders'
 import {type FoodLine, foodLinesOf, foodOrderExtras} from '@/lib/food/order'
 import {nextFoodStatus} from '@/lib/food/status'
-import {telUri} from '@/lib/links/tel'
+import {callPhone} from '@/lib/links/tel'
 import {agreedOf} from '@/lib/orders/agreed'
 import {sellerStatusOf} from '@/lib/orders/sale'
 import {ORDER_STATUSES} from '@/lib/orders/statuses'
@@ -26,7 +26,6 @@ import {soonText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-import {openOutside} from '@/platform/links'
 import {ActionBtn, OrderCard as Card, MetaBadge} from '@/screens/orders/Sales/pieces'
 import {useStepLabels} from '@/state/orders/useStepLabels'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -82,7 +81,9 @@ export function OrderCard({order, now, isBusy, isPromisedAnew, onAdvance}: Props
                   color="secondary"
                   size="small"
                   style={{minHeight: 40}}
-                  onPress={() => void openOutside(telUri(call)).catch(() => {})}
+                  onPress={() =>
+                    void callPhone(call, order.shippingAddress?.country).catch(() => {})
+                  }
                 >
                   <ButtonText>{t`Call`}</ButtonText>
                 </Button>

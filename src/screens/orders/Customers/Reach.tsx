@@ -8,10 +8,10 @@ import type {IconProps} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
-import {telUri} from '@/lib/links/tel'
+import {callPhone, telUri} from '@/lib/links/tel'
 import {effectiveCountry} from '@/lib/money/card-settlement'
+import {waDigits} from '@/lib/numbers/phone'
 import type {CustomerDetail} from '@/lib/orders/api/customers'
-import {waDigits} from '@/lib/orders/phone'
 import {openOutside} from '@/platform/links'
 import {useOpenChat} from '@/state/messages/useOpenChat'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
@@ -30,10 +30,8 @@ export function Reach({customer, name}: {customer: CustomerDetail; name: string}
   const digits = waDigits(phone, country ?? effectiveCountry(store))
   const canCall = /\d/.test(telUri(phone))
   const isAddress = /^[^\s@]+@[^\s@]+$/.test(email)
-  const open = (address: string) => () =>
-    void openOutside(address).catch(() =>
-      Toast.show(t`No app on this phone opens that.`, {type: 'error'}),
-    )
+  const tellNone = () => Toast.show(t`No app on this phone opens that.`, {type: 'error'})
+  const open = (address: string) => () => void openOutside(address).catch(tellNone)
   if (!did && !canCall && !isAddress) return null
   return (
     <Card title={t`Get in touch`}>
@@ -46,7 +44,7 @@ export function Reach({customer, name}: {customer: CustomerDetail; name: string}
             role="success"
             accessibilityLabel={t`Call ${name}`}
             accessibilityHint={t`Opens the phone app`}
-            onPress={open(telUri(phone))}
+            onPress={() => void callPhone(phone, country).catch(tellNone)}
           />
         )}
         {digits && (

@@ -290,8 +290,8 @@ function Buyer({sale, order, booking, home}: Omit<Props, 'refetch'> & {home?: st
   const name = sanitizeDisplayName(buyerName) || t`Customer`
   const isPerson = hasAccount({buyerDid})
   // Who bought it for somebody else is the one who reads what is written.
-  const reader =
-    sanitizeDisplayName(readable(deal?.buyerDisplayName, deal?.buyerHandle) ?? '') || name
+  const account = deal && readable(deal.buyerDisplayName, deal.buyerHandle)
+  const reader = sanitizeDisplayName(account) || name
   if (!agreed.length && !buyerName && !isPerson) return null
   return (
     <Surface>
@@ -305,7 +305,14 @@ function Buyer({sale, order, booking, home}: Omit<Props, 'refetch'> & {home?: st
       )}
       {agreed.map(one =>
         one.key === 'phone' && /\d/.test(telUri(one.text)) ? (
-          <CallRow key={one.key} showsNumber testID="saleCall" name={name} phone={one.text} />
+          <CallRow
+            key={one.key}
+            showsNumber
+            testID="saleCall"
+            name={name}
+            phone={one.text}
+            country={sale.country}
+          />
         ) : (
           <AgreedRow key={one.key} agreed={one} />
         ),

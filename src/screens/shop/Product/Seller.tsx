@@ -80,6 +80,7 @@ function Shop({product, store}: Props) {
   // Who has several shops has one that is read by their name alone: the first.
   const [own, first] = [sellerName, store?.storeName].map(givenName)
   const name = own || first || sellerDisplayName || sellerHandle || t`The shop`
+  const logo = !own || own === first ? store?.logoUrl : undefined
   return (
     <Pressable
       accessibilityRole="button"
@@ -88,7 +89,7 @@ function Shop({product, store}: Props) {
       onPress={() => navigation.push('Store', {sellerDid})}
       style={({pressed}) => [row, a.align_center, a.gap_md, pressed && {opacity: 0.6}]}
     >
-      <UserAvatar size={FACE} avatar={store?.logoUrl ?? sellerAvatar} name={name} />
+      <UserAvatar size={FACE} avatar={logo ?? sellerAvatar} name={name} />
       <View style={[a.flex_1, a.gap_2xs]}>
         <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
           {name}

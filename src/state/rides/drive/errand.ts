@@ -1,5 +1,6 @@
 import {i18n} from '@lingui/core'
 import {kindOf} from '@/lib/errors/kinds'
+import {isPinned} from '@/lib/places/label'
 import {readCourier} from '@/lib/rides/api/courier'
 import {isLiveRide, isNetworkTrouble, readDriver, readRide} from '@/lib/rides/api/ride'
 import {whileSignedIn} from '@/state/cache/toggle'
@@ -70,8 +71,8 @@ async function readErrands(did: string, before: readonly Errand[] = []): Promise
     Toast.show(i18n._(MEAL_CANCELLED), {type: 'info'})
   }
   for (const {id, status, pickup, drop} of meals ?? []) {
-    const place = status === 'picked_up' ? drop.label : pickup.label
-    errands.push({kind: 'meal', id, status, isCourier, place})
+    const {label} = status === 'picked_up' ? drop : pickup
+    errands.push({kind: 'meal', id, status, isCourier, place: isPinned(label) ? undefined : label})
   }
   if (errands.length) return errands
   // Whoever forgets it is chosen, and lets people wait.

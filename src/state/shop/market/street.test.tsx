@@ -45,6 +45,20 @@ test('the next page leaves untouched what is there', async () => {
   expect(before.every(thing => after.includes(thing))).toBe(true)
 })
 
+test('what a second business does stands under its own name', async () => {
+  const {studio, diary, accounts} = sandbox
+  const {did} = accounts.copper
+  const [project] = studio.of(accounts.karim.did)
+  studio.openStore(did, {...project!, id: 'school'}, {storeName: 'The school'})
+  const [repair, course] = diary.offered()
+  Object.assign(repair!, {seller_did: did, project_id: null})
+  Object.assign(course!, {seller_did: did, project_id: 'school'})
+  const app = await openApp(lea, useNoon)
+  const things = await app.find(now => !now.isPending && now.things.length > 0 && now.things)
+  const nameOf = (id: string) => things.find(({key}) => key.endsWith(`:${id}`))?.seller.name
+  expect([nameOf(repair!.id), nameOf(course!.id)]).toEqual(['Atelier Sebti', 'The school'])
+})
+
 test('after an order only the pages in sight are asked for, the others once they are scrolled to', async () => {
   let seen = ''
   const app = await openApp(lea, () => {

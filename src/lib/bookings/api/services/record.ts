@@ -25,6 +25,8 @@ export interface Service {
   sellerHandle?: string
   sellerDisplayName?: string
   sellerAvatar?: string
+  /** The shop that it belongs to. */
+  sellerName?: string
   postUri: string | null
   postCid: string | null
   hasVideo: boolean
@@ -134,6 +136,7 @@ const PLAIN = [
   'sellerHandle',
   'sellerDisplayName',
   'sellerAvatar',
+  'sellerName',
   'durationMinutes',
   'bufferBeforeMinutes',
   'bufferAfterMinutes',
@@ -157,6 +160,7 @@ const checked = row<Service>({
   sellerHandle: text,
   sellerDisplayName: text,
   sellerAvatar: text,
+  sellerName: text,
   postUri: or(text, null),
   postCid: or(text, null),
   hasVideo: or(flag, false),

@@ -5,11 +5,11 @@ import {
   parsePhoneNumberWithError,
 } from 'libphonenumber-js/min'
 import {codeOfCountry} from '@/lib/currency/countries'
-import {latinDigits} from '@/lib/numbers/read'
+import {latinDigits} from './read'
 
 /**
- * Phone numbers as buyers write them. The tables behind it are large: only pages of one sale or one
- * customer load this.
+ * Phone numbers as people write them. The tables behind it are large: only pages of one sale or one
+ * customer load this, and whoever calls somebody.
  */
 
 const MOST_LETTERS = 40
