@@ -2,10 +2,13 @@ import {expect, test, vi} from 'vitest'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {pressSeat} from './press'
 
+const closeAskField = vi.hoisted(() => vi.fn())
+vi.mock('@/state/assistant/threads', () => ({closeAskField}))
+
 const stack = (key: string, ...names: string[]) => ({
   key,
   index: names.length - 1,
-  routes: names.map(name => ({name})),
+  routes: names.map(name => ({name, key: name})),
 })
 
 /** Presses a seat and tells what was asked of the navigator, and how often the screen was reset. */
@@ -51,4 +54,11 @@ test('another tab’s first screen on top of this one is not its root', () => {
 
 test('a tab that a link opened without its first screen gets it', () => {
   expect(press('MyProfileTab', 4)).toEqual([['RESET you'], 0])
+})
+
+test('no field that was left open stands over the page, however deep its tab was left', () => {
+  closeAskField.mockClear()
+  press('HomeTab', 1)
+  press('MarketTab', 0)
+  expect(closeAskField.mock.calls).toEqual([['Today'], ['ShopHome']])
 })

@@ -37,11 +37,9 @@ export function pressSeat(
 
   const stack = state.routes.find(({name}) => name === tab)?.state
   dedupe(() => {
+    if (stack) closeAskField(stack.routes[0]?.key)
     const toRoot = stack?.key && backToRoot(stack, V1_TABS[tab])
-    if (toRoot) {
-      closeAskField(stack.routes[0]?.key)
-      navigation.dispatch({...toRoot, target: stack.key})
-    }
+    if (toRoot) navigation.dispatch({...toRoot, target: stack.key})
     if (!isOpen) navigation.navigate(tab)
   }, tab)
 }

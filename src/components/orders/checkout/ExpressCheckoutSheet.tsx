@@ -25,7 +25,7 @@ import {payWaysOf} from '@/lib/orders/payment'
 import {getTaxRate, taxWithin} from '@/lib/orders/tax'
 import type {SavedAddress} from '@/lib/trade/api/types'
 import {useRTL} from '@/state/language/direction'
-import {savedToShipping} from '@/state/orders/checkout/delivery'
+import {pickAddress, savedToShipping} from '@/state/orders/checkout/delivery'
 import {
   type ExpressCheckoutItem,
   isExpress,
@@ -100,6 +100,11 @@ function Order({item, address, control, place: at, onOther}: OrderProps) {
   const withoutCard = isFetched ? t`Discount code` : t`Code or another address`
   const withCard = isFetched ? t`Card or discount code` : t`Card, code or another address`
   const other = payWaysOf(item, store).card ? withCard : withoutCard
+  const goOn = () => {
+    // Where it was to go stays chosen.
+    if (address && !isFetched) pickAddress(address)
+    onOther?.()
+  }
   return (
     <Dialog.ScrollableInner label={t`Order now`} contentContainerStyle={a.gap_xl}>
       <ItemHead
@@ -153,7 +158,7 @@ function Order({item, address, control, place: at, onOther}: OrderProps) {
           color="primary"
           size="small"
           disabled={isBusy}
-          onPress={() => close(onOther)}
+          onPress={() => close(goOn)}
         >
           <ButtonText>{other}</ButtonText>
         </Button>

@@ -18,6 +18,7 @@ import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey, daysBetween, parseLocalDate} from '@/lib/days'
 import {agreedOf} from '@/lib/orders/agreed'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
+import {stayOf} from '@/lib/quotes/offer'
 import {quoteSellerName} from '@/lib/quotes/quotes'
 import {soonText} from '@/lib/strings/dates'
 import {inReadingOrder} from '@/lib/strings/reading-order'
@@ -114,23 +115,26 @@ export function MyQuoteCard(props: StepsProps) {
 /** When it would be: what the seller proposes, else what was asked for. An hour is that of the place. */
 function useWhen(request: QuoteRequest): {when?: string; zone?: PlaceZone & {at: string[]}} {
   const {t, i18n} = useLingui()
-  const {serviceId, details, proposedAt, preferredAt} = request
+  const {serviceId, proposedAt, preferredAt} = request
   const {data: service} = useServiceQuery(serviceId)
   const zone = usePlaceZone(service)
   const {timeZone} = zone
-  const from = details?.date_from
-  const to = details?.date_to
-  if (typeof from === 'string' && typeof to === 'string') {
+  const stay = stayOf(request)
+  if (stay) {
+    const {from, to} = stay
     const dates = [...new Set([from, to])].map(day =>
       i18n.date(dateFromKey(day), {day: 'numeric', month: 'short'}),
     )
+    const span = inReadingOrder(dates.join(' – '))
     const nights = daysBetween(from, to)
     const days = nights + 1
-    const isByDay = !nights || (!!service && readServiceArchetype(service).bookingUnit === 'day')
+    // A room is taken by the night, a van by the day: how long it is, the service has to tell.
+    const isByDay = !nights || (service && readServiceArchetype(service).bookingUnit === 'day')
+    if (isByDay === undefined) return {when: span}
     const count = isByDay
       ? t`${plural(days, {one: '# day', other: '# days'})}`
       : t`${plural(nights, {one: '# night', other: '# nights'})}`
-    return {when: `${inReadingOrder(dates.join(' – '))} · ${count}`}
+    return {when: `${span} · ${count}`}
   }
   const at = proposedAt ?? preferredAt
   if (at && parseLocalDate(at)) {

@@ -12,11 +12,8 @@ const put = vi.hoisted(() => vi.fn(async () => {}))
 vi.mock('@/state/shell/navigation/deduped', () => ({useNavigationDeduped: () => navigation}))
 vi.mock('@/state/shell/in-sight', () => ({useIsInSight}))
 vi.mock('@/state/preferences/useHaptics', () => ({useHaptics: () => () => {}}))
-const pickAddress = vi.hoisted(() => vi.fn())
-vi.mock('@/state/orders/checkout/delivery', () => ({pickAddress}))
-const selectedAddress = {id: 'mother'}
 vi.mock('@/components/orders/checkout/express', () => ({
-  useExpressCheckout: () => ({isReady: false, selectedAddress}),
+  useExpressCheckout: () => ({isReady: false}),
 }))
 vi.mock('@/lib/studio/api/analytics', () => ({trackPurchaseFunnelEvent: async () => {}}))
 vi.mock('@/state/orders/queries/basket', () => ({
@@ -48,18 +45,3 @@ test.each([
   expect(put).toHaveBeenCalledOnce()
   expect(navigation.navigate).toHaveBeenCalledTimes(times)
 })
-
-test.each([
-  ['shipping', [[selectedAddress]]],
-  ['pickup', []],
-])(
-  'who pays by card after all sends it where the sheet said: %s',
-  async (deliveryMethod, picked) => {
-    useIsInSight.mockReturnValue(true)
-    const product = {id: 'lamp', deliveryMethod}
-    const options = {product, wanted: {quantity: 1, options: []}, params: {}}
-    const {result} = renderHook(() => useBuying(options as never), {wrapper: Wrapper})
-    await act(async () => result.current.onOther())
-    expect(pickAddress.mock.calls).toEqual(picked)
-  },
-)

@@ -6,10 +6,9 @@ import {useExpressCheckout} from '@/components/orders/checkout/express'
 import type {Wanted} from '@/components/orders/checkout/variants/useWanted'
 import * as Toast from '@/components/Toast'
 import {textOf} from '@/lib/errors/texts'
-import {additionMode, isDigital, isSent} from '@/lib/orders/goods'
+import {additionMode, isDigital} from '@/lib/orders/goods'
 import {trackPurchaseFunnelEvent} from '@/lib/studio/api/analytics'
 import type {CommerceProduct, StoreProfile} from '@/lib/trade/api/types'
-import {pickAddress} from '@/state/orders/checkout/delivery'
 import {fetchBasket, useAddToBasketMutation} from '@/state/orders/queries/basket'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useRequireAuth} from '@/state/session'
@@ -97,13 +96,6 @@ export function useBuying({product, store, wanted, params}: Options) {
     navigation.navigate('Checkout', {attributionSource: source})
   }
 
-  /** From the sheet: where it was to go stays chosen. */
-  const checkOutOtherwise = () => {
-    const {selectedAddress} = express
-    if (selectedAddress && isSent(product)) pickAddress(selectedAddress)
-    return checkOut()
-  }
-
   const buy = async () => {
     if (!isCompact && block) return refuse(block)
     track('begin_checkout')
@@ -138,7 +130,7 @@ export function useBuying({product, store, wanted, params}: Options) {
     isBusy,
     onBuy: press(buy),
     onAdd: press(add),
-    onOther: press(checkOutOtherwise),
+    onOther: press(checkOut),
     sheetControl: express.sheetControl,
   }
 }
