@@ -100,8 +100,8 @@ test('the grid shows the hours in which the store is open or somebody comes', ()
   const at = (from: string, to: string) =>
     booking({startsAt: `2025-03-10T${from}:00Z`, endsAt: `2025-03-${to}:00Z`})
   const buffers = buffersOf([{id: 's', bufferBeforeMinutes: 15, bufferAfterMinutes: 0}])
-  const range = (hours: ReturnType<typeof open>[], bookings: Booking[] = []) => {
-    const {hourStart, hourEnd} = computeGridRange(hours, '2025-03-10', bookings, buffers)
+  const range = (hours: ReturnType<typeof open>[], bookings: Booking[] = [], timeZone?: string) => {
+    const {hourStart, hourEnd} = computeGridRange(hours, '2025-03-10', bookings, buffers, timeZone)
     return [hourStart, hourEnd]
   }
   expect(range([])).toEqual([8, 20])
@@ -119,6 +119,9 @@ test('the grid shows the hours in which the store is open or somebody comes', ()
   const since = (to: string) => booking({startsAt: '2025-03-09T15:00:00Z', endsAt: to})
   expect(range([open('10:00:00', '18:00:00')], [since('2025-03-12T11:00:00Z')])).toEqual([10, 18])
   expect(range([open('14:00:00', '18:00:00')], [since('2025-03-10T11:00:00Z')])).toEqual([10, 18])
+  // Its owner is far away: it closes in their night, and on Sunday it is closed.
+  expect(range([open('10:00:00', '18:00:00')], [], 'America/New_York')).toEqual([14, 22])
+  expect(range([open('18:00:00', '23:00:00')], [], 'America/New_York')).toEqual([18, 24])
 })
 
 test('who comes at the same time stands side by side', () => {

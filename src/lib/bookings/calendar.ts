@@ -1,7 +1,8 @@
+import {MINUTE} from '@/base/time'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {AvailabilityRule} from '@/lib/bookings/api/resources/hours'
 import type {Service} from '@/lib/bookings/api/services/record'
-import {dateFromKey, keysBetween, localDateKey} from '@/lib/days'
+import {dateFromKey, keysBetween, localDateKey, parseLocalDate, shiftKey} from '@/lib/days'
 import {dateFormatIn} from '@/locale/date-format'
 
 export const DAY_END = 24 * 60
@@ -38,6 +39,21 @@ export function ymdInTz(instant: string, timeZone?: string): string {
   return `${year}-${month}-${day}`
 }
 
+/** When a day ("2025-03-07") begins in a zone, or else on the phone. */
+export function startOfDay(day: string, timeZone?: string): number {
+  if (!timeZone) return Number(parseLocalDate(day))
+  const wanted = Date.parse(`${day}T00:00:00Z`)
+  /** How far clocks there are from the wanted midnight. */
+  const missing = (at: number) => {
+    const instant = new Date(at).toISOString()
+    const midnight = Date.parse(`${ymdInTz(instant, timeZone)}T00:00:00Z`)
+    return wanted - midnight - minutesInTz(instant, timeZone) * MINUTE
+  }
+  const near = wanted + missing(wanted)
+  // Clocks can change between the two.
+  return near + missing(near)
+}
+
 export interface Buffers {
   before: number
   after: number
@@ -56,7 +72,7 @@ export const buffersOf = (
 type Timed = Pick<Booking, 'id' | 'serviceId' | 'startsAt' | 'endsAt'>
 
 /** A booking's minutes on a day. One that began before it, or goes on after it, fills the day up to there. */
-function minutesOf({startsAt, endsAt}: Timed, day: string) {
+function minutesOf({startsAt, endsAt}: Pick<Timed, 'startsAt' | 'endsAt'>, day: string) {
   return {
     start: ymdInTz(startsAt) < day ? 0 : minutesInTz(startsAt),
     end: ymdInTz(endsAt) > day ? DAY_END : minutesInTz(endsAt),
@@ -72,22 +88,37 @@ function minutesOfClock(clock: string | null): number | undefined {
 
 type Hours = Pick<AvailabilityRule, 'ruleType' | 'weekday' | 'startTime' | 'endTime'>
 
-/** The hours that a day's grid shows: all in which the store is open or somebody comes. */
+type Span = [from: number, to: number]
+
+/** When the store is open on a day of the phone. Where its clocks are others, the days around reach into it. */
+function openSpans(storeHours: readonly Hours[], day: string, timeZone?: string): Span[] {
+  return [-1, 0, 1].flatMap(shift => {
+    const storeDay = shiftKey(day, shift)
+    const weekday = dateFromKey(storeDay).getDay()
+    const midnight = startOfDay(storeDay, timeZone)
+    const at = (minutes: number) => new Date(midnight + minutes * MINUTE).toISOString()
+    return storeHours.flatMap(({ruleType, weekday: openOn, startTime, endTime}): Span[] => {
+      const start = minutesOfClock(startTime)
+      const end = minutesOfClock(endTime)
+      if (ruleType !== 'weekly' || openOn !== weekday || start === undefined || end === undefined)
+        return []
+      const open = {startsAt: at(start), endsAt: at(end > start ? end : DAY_END)}
+      if (ymdInTz(open.startsAt) > day || ymdInTz(open.endsAt) < day) return []
+      const shown = minutesOf(open, day)
+      return shown.end > shown.start ? [[shown.start, shown.end]] : []
+    })
+  })
+}
+
+/** The hours that a day's grid shows: all in which the store is open or somebody comes. `timeZone` is the store's. */
 export function computeGridRange(
   storeHours: readonly Hours[],
   day: string,
   dayBookings: readonly Timed[],
   bufferByServiceId: ReadonlyMap<string, Buffers>,
+  timeZone?: string,
 ): {hourStart: number; hourEnd: number} {
-  const weekday = dateFromKey(day).getDay()
-  const spans: [from: number, to: number][] = []
-  for (const {ruleType, weekday: openOn, startTime, endTime} of storeHours) {
-    const start = minutesOfClock(startTime)
-    const end = minutesOfClock(endTime)
-    if (ruleType !== 'weekly' || openOn !== weekday || start === undefined || end === undefined)
-      continue
-    spans.push([start, end > start ? end : DAY_END])
-  }
+  const spans = openSpans(storeHours, day, timeZone)
   for (const booking of dayBookings) {
     const {start, end} = minutesOf(booking, day)
     const {before, after} = bufferByServiceId.get(booking.serviceId) ?? {before: 0, after: 0}

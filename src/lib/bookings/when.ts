@@ -9,6 +9,8 @@ import {readHourCycle} from '@/platform/locales'
 const DAY = {weekday: 'long', day: 'numeric', month: 'long'} as const
 const DATE = {weekday: 'short', day: 'numeric', month: 'short'} as const
 const TIME = {hour: 'numeric', minute: 'numeric'} as const
+/** Tells any two zones with another hour apart. */
+const CLOCK = {day: 'numeric', ...TIME} as const
 const KINDS = {day: DAY, date: DATE, time: TIME}
 type Kind = keyof typeof KINDS
 
@@ -29,12 +31,15 @@ export const formatBookingTime = (iso: string, locale: string, timeZone?: string
   format(iso, locale, timeZone, 'time')
 
 /** Whether clocks there show what the phone's do at each of these moments. */
-export const hasPhonesHour = (timeZone: string, moments: readonly string[]): boolean =>
-  moments.every(moment =>
-    [formatBookingDate, formatBookingTime].every(
-      write => write(moment, 'en', timeZone) === write(moment, 'en'),
-    ),
-  )
+export function hasPhonesHour(timeZone: string, moments: readonly string[]): boolean {
+  const [there, here] = [timeZone, undefined].map(zone => dateFormatIn(zone, 'en', CLOCK)) as [
+    Intl.DateTimeFormat,
+    Intl.DateTimeFormat,
+  ]
+  // Writing a time is slow on a phone, and a list can have thousands. Clocks are put forward or back on the hour.
+  const hours = new Map(moments.map(moment => [moment.slice(0, 13), Date.parse(moment)]))
+  return [...hours.values()].every(at => Number.isNaN(at) || there.format(at) === here.format(at))
+}
 
 /** Stands where a phone told none. */
 export const UNKNOWN_ZONE = 'UTC'

@@ -21,6 +21,12 @@ const lengthText = (lang: MessageLang, unit: 'night' | 'day', count: number) => 
   return text.replace('#', String(count))
 }
 
+/** How many nights or days a booking has. Nothing for a time. */
+export function lengthOf({unit, unitCount}: Pick<Sale, 'unit' | 'unitCount'>, language: string) {
+  if (unitCount === null || (unit !== 'night' && unit !== 'day')) return
+  return lengthText(messageLang(language), unit, unitCount)
+}
+
 const DAY = {weekday: 'short', day: 'numeric', month: 'short'} as const
 const TIME = {hour: '2-digit', minute: '2-digit', hourCycle: 'h23'} as const
 const TIME_AND_ZONE = {...TIME, timeZoneName: 'short'} as const

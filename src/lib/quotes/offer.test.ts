@@ -1,6 +1,6 @@
-import {expect, test} from 'vitest'
+import {expect, test, vi} from 'vitest'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
-import {FILTERS, hasQuote, isTooLate, matchesFilter, quoteFrom, usualStart} from './offer'
+import {FILTERS, hasQuote, isTooLate, matchesFilter, quoteFrom, startsOn, usualStart} from './offer'
 
 test('a request stands under one filter, and under "all"', () => {
   const cases = [
@@ -65,6 +65,17 @@ test('a day begins at nine, and today when that is still ahead', () => {
   const at = (hour: number, minute = 0) => new Date(2026, 2, 10, hour, minute)
   expect(usualStart('2026-03-11', at(15).getTime())).toBe(new Date(2026, 2, 11, 9).toISOString())
   expect(usualStart('2026-03-10', at(15, 10).getTime())).toBe(at(16).toISOString())
+})
+
+test('from abroad, it is nine where the work is done, and nobody comes there at night', () => {
+  vi.stubEnv('TZ', 'Asia/Tokyo')
+  const starts = startsOn('2026-03-11', 'Europe/Lisbon')
+  expect([starts[0], starts.at(-1)]).toEqual([
+    '2026-03-10T15:00:00.000Z',
+    '2026-03-11T14:30:00.000Z',
+  ])
+  expect(starts).not.toContain('2026-03-11T00:00:00.000Z')
+  expect(usualStart('2026-03-11', now, 'Europe/Lisbon')).toBe('2026-03-11T09:00:00.000Z')
 })
 
 test.each([

@@ -1,6 +1,7 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {DAY} from '@/base/time'
+import {DAY, MINUTE} from '@/base/time'
+import {minutesInTz} from '@/lib/bookings/calendar'
 import {dateFromKey, localDateKey, parseLocalDate} from '@/lib/days'
 import {readAmountCents} from '@/lib/quotes/amount'
 import type {QuoteInput, QuoteRequest} from '@/lib/quotes/api/quotes'
@@ -65,27 +66,41 @@ export function askedFor({preferredAt}: Pick<QuoteRequest, 'preferredAt'>) {
   return Number.isNaN(Date.parse(preferredAt)) ? {} : {at: preferredAt}
 }
 
-const HALF_HOUR = 30 * 60_000
-const FIRST = 6
-const LAST = 22
+const HALF = 30
+/** In minutes after midnight. */
+const FIRST = 6 * 60
+const LAST = 22 * 60
+const USUAL = 9 * 60
 
-/** Every half hour at which something can begin on a day, as instants. */
-export function startsOn(day: string): string[] {
-  const start = dateFromKey(day)
-  return Array.from({length: (LAST - FIRST) * 2 + 1}, (_, half) => {
-    start.setHours(FIRST, half * 30, 0, 0)
+/**
+ * Every half hour of a day at which something can begin, as instants. It is a day of the phone, and nobody is sent anywhere
+ * at night by the clocks of the place, which `timeZone` names where they are others.
+ */
+export function startsOn(day: string, timeZone?: string): string[] {
+  const midnight = dateFromKey(day)
+  midnight.setHours(0)
+  const starts = Array.from({length: (24 * 60) / HALF}, (_, half) => {
+    const start = new Date(midnight)
+    start.setMinutes(half * HALF)
     return start.toISOString()
+  })
+  // Where clocks are put forward, two of them are one.
+  return [...new Set(starts)].filter(start => {
+    const minutes = minutesInTz(start, timeZone)
+    return minutes >= FIRST && minutes <= LAST
   })
 }
 
-const USUAL = 9
-
 /** A day that is picked begins at nine, or as soon as that is still ahead. */
-export function usualStart(day: string, now = Date.now()): string {
-  const nine = dateFromKey(day)
-  nine.setHours(USUAL, 0, 0, 0)
-  if (nine.getTime() > now) return nine.toISOString()
-  return startsOn(day).find(start => Date.parse(start) > now + HALF_HOUR) ?? nine.toISOString()
+export function usualStart(day: string, now = Date.now(), timeZone?: string): string {
+  const starts = startsOn(day, timeZone)
+  const isNine = (start: string) => {
+    const late = minutesInTz(start, timeZone) - USUAL
+    return late >= 0 && late < HALF
+  }
+  const nine = starts.find(isNine) ?? starts[0]!
+  if (Date.parse(nine) > now) return nine
+  return starts.find(start => Date.parse(start) > now + HALF * MINUTE) ?? nine
 }
 
 /** The day of an instant, on this phone. */

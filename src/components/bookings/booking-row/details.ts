@@ -59,6 +59,10 @@ export function ownWhenOf(booking: When, i18n: I18n) {
   return {when, day: startsAt, time, timeZone, zoneNote}
 }
 
+/** The same of one that others have with the reader: by the phone's clocks, as each seller's list says once. */
+export const servedWhenOf = (booking: When, i18n: I18n) =>
+  ownWhenOf({...booking, timezone: null}, i18n)
+
 /** What was paid of what it costs, in words. Nothing while nothing was. */
 export function paidOf(booking: Booking, i18n: I18n): string | undefined {
   const {refundedCents, totalCents, currency} = booking

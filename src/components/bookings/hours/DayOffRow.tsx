@@ -11,16 +11,18 @@ import {type Join, useFormatRange} from './words'
 interface Props {
   exception: DateException
   join: Join
+  /** By whose clocks these are whole days. */
+  timeZone: string
   /** Without it the days can only be looked at. */
   onDelete?: () => void
 }
 
 /** Days off, why, and the way to take them back. */
-export function DayOffRow({exception, join, onDelete}: Props) {
+export function DayOffRow({exception, join, timeZone, onDelete}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const control = Prompt.usePromptControl()
-  const days = useFormatRange(join)(exception.startsAt, exception.endsAt)
+  const days = useFormatRange(join, timeZone)(exception.startsAt, exception.endsAt)
   return (
     <>
       <Row

@@ -20,6 +20,8 @@ import type {Join} from './words'
 interface TimeOffBodyProps {
   /** Whose they are: somebody's `resourceId`, or "store" for everybody's. */
   of: string
+  /** Where they work. */
+  timeZone: string
   exceptions: DateException[] | undefined
   isLoading: boolean
   isError: boolean
@@ -34,7 +36,8 @@ interface TimeOffBodyProps {
 
 /** Whole days that are taken out of the week's hours: those to come, and a form for more. */
 export function TimeOffBody(props: TimeOffBodyProps) {
-  const {of, exceptions, isLoading, isError, onRetry, onAdd, onCancel, onDelete, join} = props
+  const {of, timeZone, exceptions, isLoading, isError, onRetry, onAdd, onCancel, onDelete, join} =
+    props
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {selfStart} = useReading()
@@ -58,6 +61,7 @@ export function TimeOffBody(props: TimeOffBodyProps) {
               key={exception.id}
               exception={exception}
               join={join}
+              timeZone={timeZone}
               onDelete={readOnly ? undefined : () => onDelete(exception.id)}
             />
           ))}
@@ -72,6 +76,7 @@ export function TimeOffBody(props: TimeOffBodyProps) {
       {onAdd && isAdding ? (
         <TimeOffForm
           of={of}
+          timeZone={timeZone}
           onAdd={input =>
             onAdd(input, () => {
               setAdding(false)

@@ -21,11 +21,13 @@ import {PlainInput} from './PlainInput'
 interface Props {
   /** Whose days off they are: what is typed for one is nobody else's. */
   of: string
+  /** By whose clocks they are whole days. */
+  timeZone: string
   onAdd: (input: ExceptionInput) => Promise<void>
   onCancel: () => void
 }
 
-export function TimeOffForm({of, onAdd, onCancel}: Props) {
+export function TimeOffForm({of, timeZone, onAdd, onCancel}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {row, typed} = useReading()
@@ -37,7 +39,7 @@ export function TimeOffForm({of, onAdd, onCancel}: Props) {
   const last = typedLast ?? first
 
   const add = () => {
-    const input = daysOff(first, last, reason)
+    const input = daysOff(first, last, reason, timeZone)
     if (!input) {
       Toast.show(t`Check the dates: enter them like 2026-08-15, the first day first.`, {
         type: 'error',

@@ -15,6 +15,7 @@ import {
   useSureCreateExceptionMutation,
   useSureCreateStoreExceptionMutation,
 } from '@/state/bookings/queries/services/hours'
+import {useTeamZone} from '@/state/bookings/queries/services/place-zone'
 import {refresh} from '@/state/trade/queries/hooks'
 import {TimeOffBody} from './TimeOffBody'
 import type {Join} from './words'
@@ -79,6 +80,7 @@ export function DateOverridesEditor({resourceId, sellerDid}: OverridesProps) {
     <TimeOffBody
       {...shown(query)}
       of={resourceId}
+      timeZone={useTeamZone({sellerDid})}
       join={useFromTo()}
       onAdd={(input, onAdded) =>
         tries.add(
@@ -128,7 +130,9 @@ interface StoreProps {
 }
 
 function useStoreDays({sellerDid}: StoreProps) {
-  return {...shown(useStoreExceptionsQuery({sellerDid})), ...useStoreClosures(), of: 'store'}
+  const timeZone = useTeamZone({sellerDid})
+  const days = shown(useStoreExceptionsQuery({sellerDid}))
+  return {...days, ...useStoreClosures(), of: 'store', timeZone}
 }
 
 /** Days on which a store is closed. */

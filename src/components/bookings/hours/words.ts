@@ -32,11 +32,11 @@ export const spanText = ({startTime, endTime}: Times) =>
 export type Join = (first: string, last: string) => string
 
 /** "24 Dec", or the first and the last day. */
-export function useFormatRange(join: Join) {
+export function useFormatRange(join: Join, timeZone: string) {
   const {i18n} = useLingui()
   const write = (day: string) => i18n.date(dateFromKey(day), {month: 'short', day: 'numeric'})
   return function formatRange(startsAt: string, endsAt: string) {
-    const {from, to} = daysOf({startsAt, endsAt})
+    const {from, to} = daysOf({startsAt, endsAt}, timeZone)
     return from === to ? write(from) : join(write(from), write(to))
   }
 }

@@ -1,3 +1,4 @@
+import type {I18n} from '@lingui/core'
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
@@ -13,14 +14,9 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import type {Service} from '@/lib/bookings/api/services/record'
+import {bookedZone} from '@/lib/bookings/booked-zone'
 import {serviceModeWord} from '@/lib/bookings/place'
-import {
-  cityOfZone,
-  dayAndTime,
-  formatBookingDay,
-  formatBookingTime,
-  hasPhonesHour,
-} from '@/lib/bookings/when'
+import {dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
 import {stayFromService} from '@/lib/stays/stay'
 import {inReadingOrder} from '@/lib/strings/reading-order'
@@ -40,11 +36,9 @@ export function Booked({confirmation, service}: Props) {
   const navigation = useNavigationDeduped()
   const {atoms} = useTheme()
   const {success} = useStatusColors()
-  const {bookingId, title, startsAtIso, timezone, email, pending, unit} = confirmation
+  const {bookingId, title, email, pending, unit} = confirmation
   const offered = useMeetingPlace(service)
   const meeting = confirmation.place ?? offered
-  const city = cityOfZone(timezone)
-  const zone = hasPhonesHour(timezone, [startsAtIso]) ? undefined : t`Local time in ${city}`
   const place = serviceModeWord(service.serviceMode, i18n)
   const isVisit = service.serviceMode === 'at_customer'
   useOfferPushSoon(true, 'purchases')
@@ -71,7 +65,7 @@ export function Booked({confirmation, service}: Props) {
             icon={CalendarMark}
             title={title || t`Booking`}
             titleLines={3}
-            subtitle={whenWords(confirmation, i18n.locale, zone)}
+            subtitle={whenWords(confirmation, i18n)}
             subtitleLines="all"
           />
           {unit === 'night' && (
@@ -103,16 +97,18 @@ export function Booked({confirmation, service}: Props) {
 
 function whenWords(
   {unit, startsAtIso, dateFrom, dateTo, timezone}: BookingConfirmation,
-  locale: string,
-  zone: string | undefined,
+  i18n: I18n,
 ): string {
+  const {locale} = i18n
   const dayOf = (key: string) => formatBookingDay(dateFromKey(key).toISOString(), locale)
   if (unit !== 'slot' && dateFrom && dateTo) {
     return dateFrom === dateTo
       ? dayOf(dateFrom)
       : inReadingOrder(`${dayOf(dateFrom)} – ${dayOf(dateTo)}`)
   }
-  const day = formatBookingDay(startsAtIso, locale, timezone)
-  const time = formatBookingTime(startsAtIso, locale, timezone)
-  return [dayAndTime(day, time, locale), zone].filter(Boolean).join(' · ')
+  const booked = {startsAt: startsAtIso, timezone, bookingUnit: unit}
+  const {timeZone, zoneNote} = bookedZone(booked, i18n)
+  const day = formatBookingDay(startsAtIso, locale, timeZone)
+  const time = formatBookingTime(startsAtIso, locale, timeZone)
+  return [dayAndTime(day, time, locale), zoneNote].filter(Boolean).join(' · ')
 }

@@ -16,6 +16,7 @@ import {bookingsByDay, buffersOf, computeGridRange, mondayOf} from '@/lib/bookin
 import {MOST_DAYS} from '@/lib/bookings/limits'
 import {dateFromKey, localDateKey, parseLocalDate, shiftKey} from '@/lib/days'
 import {useStoreAvailabilityQuery} from '@/state/bookings/queries/services/hours'
+import {useTeamZone} from '@/state/bookings/queries/services/place-zone'
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
 import {useScopedBookingsQuery} from '@/state/bookings/useOfProject'
 import {useServedStore} from '@/state/bookings/useServedStore'
@@ -65,10 +66,11 @@ function Calendar() {
   // Without them the grid shows the usual hours, and no pauses.
   const {data: hours = []} = useStoreAvailabilityQuery(sellerDid)
   const {data: services = []} = useServicesQuery({sellerDid})
+  const timeZone = useTeamZone({sellerDid})
   const buffers = buffersOf(services)
   const byDay = bookingsByDay(data ?? [])
   const bookings = byDay.get(day) ?? []
-  const range = computeGridRange(hours, day, bookings, buffers)
+  const range = computeGridRange(hours, day, bookings, buffers, timeZone)
   const hasHours = day > today || (day === today && now.getHours() < range.hourEnd)
   const canWrite = canServe && hasHours
   const picked = bookings.find(({id}) => id === pickedId)

@@ -60,7 +60,7 @@ export const QuoteForm = ({control, request}: Props) => (
   </EditSheet>
 )
 
-function draftFor(request: QuoteRequest): QuoteDraft {
+function draftFor(request: QuoteRequest, timeZone: string): QuoteDraft {
   const {quote, proposedAt, serviceCurrency} = request
   const isAhead = proposedAt && Date.parse(proposedAt) > Date.now()
   // A stay has its days, and no hour to propose.
@@ -71,7 +71,11 @@ function draftFor(request: QuoteRequest): QuoteDraft {
     currency: quote?.currency ?? serviceCurrency ?? resolveStoreCurrency(),
     note: quote?.note ?? '',
     validDays: USUAL_VALID_DAYS,
-    proposedAt: isAhead ? proposedAt : isDayAhead ? usualStart(day) : undefined,
+    proposedAt: isAhead
+      ? proposedAt
+      : isDayAhead
+        ? usualStart(day, undefined, timeZone)
+        : undefined,
   }
 }
 
@@ -85,7 +89,8 @@ function Form({request}: {request: QuoteRequest}) {
   const playHaptic = useHaptics()
   const send = useSureSendQuoteMutation()
   const {isBusy, once} = useOnce()
-  const [before] = useState(() => draftFor(request))
+  const timeZone = useSellerZone({id: request.serviceId})
+  const [before] = useState(() => draftFor(request, timeZone))
   const {form: draft, change: write} = useOpenForm(`quote ${request.id}`, before)
   useEditUnsaved(draft !== before, true, isBusy)
   const [problems, setProblems] = useState<Problems>({})
@@ -237,14 +242,14 @@ function Start({request, proposedAt, problem, onChange}: StartProps) {
             first={today}
             last={shiftKey(today, START_DAYS_AHEAD)}
             from={day}
-            onPick={picked => onChange(usualStart(picked))}
+            onPick={picked => onChange(usualStart(picked, undefined, timeZone))}
           />
           {day && (
             <View style={SIDEWAYS}>
               <SiblingPills
                 key={day}
                 accessibilityLabel={t`Time`}
-                items={startsOn(day).map(start => ({
+                items={startsOn(day, timeZone).map(start => ({
                   key: start,
                   label: formatBookingTime(start, i18n.locale),
                 }))}

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {cityOfZone} from '@/lib/bookings/when'
+import {bookedHours, cityOfZone} from '@/lib/bookings/when'
 import {useTeamZone} from '@/state/bookings/queries/services/place-zone'
 import type {InboxBooking} from '@/state/messages/inbox-island/rows'
 import {usePhonesZone} from '@/state/places/phones-zone'
@@ -10,7 +10,7 @@ import {usePhonesZone} from '@/state/places/phones-zone'
  */
 export function useSellersClocks(bookings: readonly InboxBooking[]): string | undefined {
   const {t} = useLingui()
-  const at = bookings.flatMap(({booking, withYou}) => (withYou ? booking.startsAt : []))
+  const at = bookedHours(bookings.flatMap(({booking, withYou}) => (withYou ? booking : [])))
   const zone = usePhonesZone(useTeamZone({isAsked: at.length > 0}), at)
   if (!at.length || !zone) return
   const city = cityOfZone(zone)

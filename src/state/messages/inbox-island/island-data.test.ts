@@ -87,12 +87,15 @@ test('what needs the seller stands first, whatever its time', () => {
 
   const booking = (id: string, status: string, startsAt: string) =>
     ({id, status, startsAt}) as Booking
+  const stay = {bookingUnit: 'night', dateFrom: '2026-03-05', dateTo: '2026-03-07'} as const
   const bookings = bookingRows(
     [
       booking('late', 'confirmed', '2026-03-05T15:00'),
       booking('ask', 'pending_confirmation', '2026-03-04T09:00'),
     ],
     [
+      // A house has a day of its own, whatever hour it is there for whoever is far away.
+      {...booking('house', 'confirmed', '2026-03-04T19:00'), ...stay},
       booking('early', 'confirmed', '2026-03-05T08:00'),
       booking('off', 'cancelled_seller', '2026-03-05T07:00'),
     ],
@@ -100,6 +103,7 @@ test('what needs the seller stands first, whatever its time', () => {
   expect(bookings[0]?.key).toBe('with-ask')
   expect(bookingsOf(new Date(2026, 2, 5), bookings).map(({key}) => key)).toEqual([
     'by-early',
+    'by-house',
     'with-late',
   ])
 })

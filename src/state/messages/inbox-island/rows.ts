@@ -6,7 +6,7 @@ import type {ChatMember} from '@/lib/messages/api/types'
 import type {Chat} from '@/lib/messages/merge'
 import {chatName, lastWords, memberName, type Reader} from '@/lib/messages/preview'
 import {isBookingOrder} from '@/lib/orders/goods'
-import {isUnderWay, stepOf} from '@/lib/orders/sale'
+import {beginsAt, isUnderWay, saleFromBooking, stepOf} from '@/lib/orders/sale'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 
 /** A conversation of either chat service, as the islands show it. */
@@ -105,7 +105,7 @@ export function bookingRows(served: Booking[], made: Booking[]): InboxBooking[] 
     key: `${withYou ? 'with' : 'by'}-${booking.id}`,
     booking,
     withYou,
-    time: timeOf(booking.startsAt),
+    time: timeOf(beginsAt(saleFromBooking(booking))),
     needsYou: withYou && booking.status === 'pending_confirmation',
   })
   return [

@@ -11,6 +11,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {daysOff} from '@/lib/bookings/time-off'
 import {useWorkplaces} from '@/state/bookings/hours/workplaces'
+import {useTeamZone} from '@/state/bookings/queries/services/place-zone'
 import {INBOX} from '@/state/messages/inbox-island/inbox'
 import {useSession} from '@/state/session'
 import {useHubPage} from '@/state/shell/hub/page'
@@ -67,6 +68,7 @@ export function HoursPage({footSpace = 0}: {footSpace?: number}) {
 function Closure() {
   const {t} = useLingui()
   const {onAdd} = useStoreClosures()
+  const timeZone = useTeamZone()
   const {isBusy, once} = useOnce()
   const [saved, setSaved] = useState(0)
   const onSaved = () => {
@@ -78,7 +80,7 @@ function Closure() {
       key={saved}
       saving={isBusy}
       onSave={(from, to, reason) => {
-        const input = daysOff(from, to, reason)
+        const input = daysOff(from, to, reason, timeZone)
         if (input) once(() => onAdd(input, onSaved))
       }}
     />

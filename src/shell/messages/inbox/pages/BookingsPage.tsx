@@ -1,11 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
-import {customerOf, ownWhenOf} from '@/components/bookings/booking-row/details'
+import {customerOf, ownWhenOf, servedWhenOf} from '@/components/bookings/booking-row/details'
 import {circleTint} from '@/components/island/tint'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {formatBookingTime} from '@/lib/bookings/when'
+import {saleFromBooking} from '@/lib/orders/sale'
+import {lengthOf} from '@/lib/orders/when'
 import {matches} from '@/lib/strings/find'
 import {ConfirmBooking} from '@/shell/notifications/needs/Confirm'
 import type {InboxBooking} from '@/state/messages/inbox-island/rows'
@@ -21,11 +22,13 @@ export function BookingsPage({data: {bookings}, query}: PageProps) {
   const {t, i18n} = useLingui()
   const {textStart} = useReading()
   const {text_contrast_medium} = useTheme().atoms
+  // Of all: what is made of the rows stays known only below the last hook.
+  const sellers = useSellersClocks(bookings.rows)
   const rows = bookings.rows.filter(({booking, withYou}) =>
     matches(query, booking.serviceTitle, withYou ? customerOf(booking, i18n) : null),
   )
   const lines = rows.map(row => <BookingLine key={row.key} row={row} />)
-  const clocks = useSellersClocks(rows)
+  const clocks = rows.some(({withYou}) => withYou) && sellers
   const resting = clocks ? REST_LINES - 1 : REST_LINES
   return (
     <Page
@@ -60,13 +63,12 @@ function BookingLine({row}: {row: InboxBooking}) {
   const {t, i18n} = useLingui()
   const label = useBookingStatusLabel()
   const {booking, withYou, needsYou} = row
-  const {serviceTitle, startsAt} = booking
+  const {serviceTitle} = booking
   const who = customerOf(booking, i18n)
   const service = serviceTitle || t`Service`
-  const {day, time, timeZone, zoneNote}: Partial<ReturnType<typeof ownWhenOf>> = withYou
-    ? {day: startsAt, time: formatBookingTime(startsAt, i18n.locale)}
-    : ownWhenOf(booking, i18n)
-  const second = needsYou ? [time, service] : [label(row), withYou ? service : zoneNote]
+  const {day, time, timeZone, zoneNote} = (withYou ? servedWhenOf : ownWhenOf)(booking, i18n)
+  const length = lengthOf(saleFromBooking(booking), i18n.locale)
+  const second = needsYou ? [time ?? length, service] : [label(row), withYou ? service : zoneNote]
   return (
     <Line
       testID={`inboxBooking-${row.key}`}

@@ -1,12 +1,11 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
-import {customerOf, ownWhenOf} from '@/components/bookings/booking-row/details'
+import {customerOf, ownWhenOf, servedWhenOf} from '@/components/bookings/booking-row/details'
 import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
-import {formatBookingTime} from '@/lib/bookings/when'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useTickEveryMinute} from '@/state/device/tick'
 import type {InboxData} from '@/state/messages/inbox-island/data'
@@ -86,11 +85,9 @@ function useTodayRow(bookings: InboxBooking[], open: () => void): Peek | undefin
   const clocks = useSellersClocks(first ? [first] : [])
   if (!first) return
   const {booking, withYou} = first
-  const {status, serviceTitle, startsAt} = booking
+  const {status, serviceTitle} = booking
   const who = customerOf(booking, i18n)
-  const {time, zoneNote}: Partial<ReturnType<typeof ownWhenOf>> = withYou
-    ? {time: formatBookingTime(startsAt, i18n.locale), zoneNote: clocks}
-    : ownWhenOf(booking, i18n)
+  const {time, zoneNote = clocks} = (withYou ? servedWhenOf : ownWhenOf)(booking, i18n)
   return {
     testID: 'island-today',
     face: withYou ? {avatar: booking.buyerAvatar, name: who} : {icon: Calendar},
