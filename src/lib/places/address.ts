@@ -1,4 +1,5 @@
 import type {ActionPlace} from '@/lib/actions/action'
+import {addressLine} from '@/lib/strings/text'
 import {labelAt} from './here'
 
 export interface DeliveryAddress {
@@ -9,12 +10,22 @@ export interface DeliveryAddress {
   phone?: string
 }
 
+/** Many towns have a street of that name, and whoever drives there may be from elsewhere. */
+export const withTown = (place: ActionPlace): ActionPlace => {
+  const {name, city, specific} = place
+  return specific && city && !name.includes(city)
+    ? {...place, name: addressLine([name, city])}
+    : place
+}
+
 /** Where a courier goes for a place of a sentence; null for one that is nowhere on the map. */
 export async function addressOf(
-  {id, name, kind, lat, lng}: ActionPlace,
+  place: ActionPlace,
   hereText: string,
 ): Promise<DeliveryAddress | null> {
+  const {id, kind, lat, lng} = place
   if (typeof lat !== 'number' || typeof lng !== 'number') return null
-  const text = id === 'here' ? await labelAt({lat, lng}, hereText) : name || kind || hereText
+  const text =
+    id === 'here' ? await labelAt({lat, lng}, hereText) : withTown(place).name || kind || hereText
   return {text, lat, lng}
 }

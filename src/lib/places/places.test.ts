@@ -107,6 +107,10 @@ test('a courier is sent only to what lies on the map', async () => {
   const at = {lat: 34, lng: -6.8}
   expect(await addressOf({name: 'Somewhere'}, 'Here')).toBeNull()
   expect(await addressOf({name: 'Home', ...at}, 'Here')).toEqual({text: 'Home', ...at})
+  for (const name of ['Avenue Lalla Asmaa 25', 'Avenue Lalla Asmaa 25, Salé']) {
+    const address = await addressOf({name, city: 'Salé', specific: true, ...at}, 'Here')
+    expect(address).toEqual({text: 'Avenue Lalla Asmaa 25, Salé', ...at})
+  }
   const here = {name: '', id: 'here', ...at}
   expect(await addressOf(here, 'Here')).toEqual({text: '12, Rue Oued Ziz, Rabat', ...at})
   preview.place = undefined

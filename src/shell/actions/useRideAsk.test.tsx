@@ -19,6 +19,7 @@ vi.mock('@/state/actions/sentence/sentence-now', () => ({sentenceNow: () => sent
 
 const {closeApp, openApp, signIn, useBackend} = await import('@/state/queries/testing')
 const {useRideAsk} = await import('./useRideAsk')
+const {toasts} = await import('@/state/shell/toasts')
 
 afterEach(closeApp)
 afterAll(() => sandbox.close())
@@ -38,4 +39,25 @@ test('no ride is asked for in the name of somebody who came while the phone look
   await app.find(({isAsking}) => !isAsking)
   const asked = sandbox.requests.filter(({path}) => path.endsWith('/rides/requests'))
   expect(asked).toEqual([])
+})
+
+test('whoever comes while an ask is under way hears nothing of it, though they ride themselves', async () => {
+  const {amina, karim} = sandbox.accounts
+  const place = {label: at.name, lat: at.lat, lng: at.lng}
+  placeOf.mockResolvedValue(place)
+  sandbox.road.ask(karim.did, {
+    pickup: {label: 'Rabat', lat: 34.02, lng: -6.83},
+    drop: place,
+  })
+  const app = await openApp(amina, () => {
+    useBackend()
+    return useRideAsk(sentence)
+  })
+  const held = sandbox.faults.hold('*/rides/requests')
+  act(() => app.now.ask())
+  await held.arrived
+  await act(() => signIn(karim))
+  held.letGo()
+  await app.find(({isAsking}) => !isAsking)
+  expect(toasts.get()).toEqual([])
 })

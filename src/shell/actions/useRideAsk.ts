@@ -2,6 +2,7 @@ import type {MessageDescriptor} from '@lingui/core'
 import {useLingui} from '@lingui/react/macro'
 import {useQuery} from '@tanstack/react-query'
 import {useState} from 'react'
+import {whileSamePerson} from '@/base/account-scope'
 import {attempt} from '@/base/attempt'
 import {useOnce} from '@/base/useOnce'
 import * as Toast from '@/components/Toast'
@@ -10,6 +11,7 @@ import {keptPlace} from '@/lib/actions/memory'
 import {placeOf} from '@/lib/actions/ride-point'
 import {placeWord} from '@/lib/actions/words'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {withTown} from '@/lib/places/address'
 import {
   type AskForRide,
   isNetworkTrouble,
@@ -18,7 +20,7 @@ import {
   watchForDrivers,
 } from '@/lib/rides/api/ride'
 import {mayStand, type StandingAnswer, standingAnswer} from '@/lib/rides/standing'
-import {addressLine, isolated} from '@/lib/strings/text'
+import {isolated} from '@/lib/strings/text'
 import {useLastKnownPoint} from '@/state/actions/sentence/last-point'
 import {rememberAction} from '@/state/actions/sentence/memory'
 import {sentenceNow} from '@/state/actions/sentence/sentence-now'
@@ -48,11 +50,13 @@ function useSupply({lat, lng}: Partial<ActionPlace> = {}) {
 
 /** The request that stands is the answer, when that was lost or somebody had asked before. */
 async function send(ask: AskForRide, hasLeft: () => boolean): Promise<StandingAnswer> {
+  const isRiders = whileSamePerson()
   try {
     return await sendAsk(ask, {hasLeft})
   } catch (error) {
-    const road = mayStand(ask, error) ? await awaitRoad(hasLeft) : undefined
-    const found = road && standingAnswer(ask, road)
+    const road = mayStand(ask, error) && (await awaitRoad(() => isRiders() && hasLeft()))
+    // Whoever has the phone by then may ride, too.
+    const found = isRiders() && road && standingAnswer(ask, road)
     if (found) return found
     throw error
   }
@@ -65,14 +69,6 @@ interface Outcome {
   trouble?: string
   hasNobody?: boolean
   isWatched?: boolean
-}
-
-/** A driver from elsewhere knows a street by its town. */
-export const withTown = (place: ActionPlace): ActionPlace => {
-  const {name, city, specific} = place
-  return specific && city && !name.includes(city)
-    ? {...place, name: addressLine([name, city])}
-    : place
 }
 
 const rideOf = ({from, where, at}: ActionSlots) =>

@@ -177,6 +177,8 @@ function Group({group, chosen, price, onPick}: GroupProps) {
           value={price(price_delta_cents)}
           isChosen={chosen.includes(id)}
           isOneOf={isOneOf}
+          // As many as one may have are taken: the others wait until one of them is put back.
+          disabled={!chosen.includes(id) && !togglePick(chosen, group, id).includes(id)}
           onPress={() => onPick(id)}
         />
       ))}

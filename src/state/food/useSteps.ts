@@ -6,7 +6,9 @@ import {readFoodOrderRow} from '@/lib/food/api/requests'
 import {foodOrderExtras} from '@/lib/food/order'
 import {nextFoodStatus} from '@/lib/food/status'
 import {isCashHandOver} from '@/lib/orders/cash'
+import {SELLER_LABELS} from '@/lib/shop/market/order-status'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
+import {announce} from '@/platform/accessibility'
 import {useMoveFoodOrderMutation} from '@/state/food/queries/orders'
 import {useTellRefusal} from '@/state/orders/useRefusal'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -36,6 +38,7 @@ export function useSteps(askForCash: () => void) {
       playHaptic('Medium')
       try {
         await mutateAsync({orderId, status})
+        announce(t(SELLER_LABELS[status]))
       } catch (error) {
         // The answer can get lost although the kitchen was heard.
         const now = await readFoodOrderRow(orderId).catch(() => null)

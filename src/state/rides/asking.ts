@@ -112,7 +112,9 @@ export function createAsking({hands, standing, now, set, tell, rest, isClosed, f
     if (isNetworkTrouble(error) || hasOpenRequest(error)) {
       const road = await readRoad().catch(() => undefined)
       if (!isCurrent()) return
-      if (road && !isSecond && (await makeWay(road))) {
+      // What stood in the way can have ended since.
+      const isFree = hasOpenRequest(error) && !!road && !runs(road)
+      if (road && !isSecond && (isFree || (await makeWay(road)))) {
         return isCurrent() ? ask(options, true) : undefined
       }
       if (isClosed()) return tellLeft()

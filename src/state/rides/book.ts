@@ -85,16 +85,20 @@ async function sendBooking(
   isWanted: () => boolean,
   {hasLeft, pauses = PAUSES}: Left,
 ): Promise<AskAnswer> {
-  for (const wait of [0, ...pauses]) {
+  let lost: unknown
+  for (const wait of [0, ...pauses, undefined]) {
     try {
       return await askForRide(booking)
     } catch (error) {
-      if (!mayBeDone(error) || (wait && !hasLeft())) throw error
+      if (mayBeDone(error)) lost = error
+      // Who comes too soon after a lost answer, say, has heard nothing of what it was.
+      else if (!lost || kindOf(error) === 'refused') throw error
+      if (wait === undefined || (wait && !hasLeft())) break
       if (wait) await timeout(wait)
-      if (!isWanted()) throw error
+      if (!isWanted()) break
     }
   }
-  return askForRide(booking)
+  throw lost
 }
 
 /** Books a ride for later once, also when its answer is lost and the rider asks again. */
@@ -109,6 +113,7 @@ export async function bookRide(booking: AskForRide, left: Left): Promise<AskAnsw
     forgetBooking(before, did)
     if (!isHere()) throw new AbortError()
   }
+  const wasSent = unanswered.get(did).some(one => one.requestKey === requestKey)
   unanswered.keep(booking, did)
   underway.add(requestKey)
   // Whoever has the phone by then booked nothing.
@@ -118,7 +123,9 @@ export async function bookRide(booking: AskForRide, left: Left): Promise<AskAnsw
     forgetBooking(booking, did)
     return answer
   } catch (error) {
-    if (!isHere() || !mayBeDone(error)) forgetBooking(booking, did)
+    // An earlier ask may have been heard: then only a refusal tells anything of it.
+    const isRefused = kindOf(error) === 'refused' || (!wasSent && !mayBeDone(error))
+    if (!isHere() || isRefused) forgetBooking(booking, did)
     throw error
   } finally {
     underway.delete(requestKey)

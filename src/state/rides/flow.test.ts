@@ -513,6 +513,15 @@ test('an ask whose answer was lost after the rider left is withdrawn, and a new 
   await expect.poll(() => flow.get().asked).toBe(2)
 })
 
+test('an ask that was refused for one that has ended meanwhile goes out again', async () => {
+  const {flow} = ready()
+  const error = {code: 'OPEN_REQUEST', message: 'You are looking for a ride already'}
+  faults.next('*/rides/requests', {status: 409, body: {success: false, error}})
+  await flow.askRoad()
+  expect(flow.get()).toMatchObject({step: 'finding', error: undefined})
+  expect(openRequests()).toHaveLength(1)
+})
+
 test('a cancel that has not got through yet takes nothing from the next ride', async () => {
   const {flow} = ready({pauses: [60_000]})
   await flow.askRoad()
@@ -811,6 +820,43 @@ test('a booking that was given up takes nothing from a ride for now', async () =
   held.letGo()
   await booked
   await expect.poll(goals).toEqual(['Agdal: withdrawn', 'Agdal: open'])
+})
+
+test('a ride for now that was given up ends, though its ask came late and one for later is booked by then', async () => {
+  const {flow} = ready()
+  const held = faults.hold('*/rides/requests', {drop: true})
+  const asked = flow.askRoad()
+  await held.arrived
+  flow.backTo('to')
+  await flow.askRoad({scheduledFor: inAnHour()})
+  road.ask(did, {pickup: PICKUP, drop: DROP})
+  held.letGo()
+  await asked
+  await expect.poll(goals).toEqual(['Agdal: scheduled', 'Agdal: withdrawn'])
+})
+
+test('a try that came too soon tells nothing of a booking whose answer was lost', async () => {
+  const {flow} = ready()
+  const scheduledFor = inAnHour()
+  faults.next('*/rides/requests', {lose: true})
+  faults.next('*/rides/requests', {status: 429, times: 2})
+  for (const step of ['to', 'to', 'scheduled']) {
+    await flow.askRoad({scheduledFor})
+    expect(flow.get().step).toBe(step)
+  }
+  expect(goals()).toEqual(['Agdal: scheduled'])
+})
+
+test('a booking that only came too soon is never made, whatever is booked after it', async () => {
+  const {flow} = ready()
+  const scheduledFor = inAnHour()
+  await ready().flow.askRoad({scheduledFor})
+  flow.set({drop: {...DROP, label: 'Airport', lng: -6.751}})
+  faults.next('*/rides/requests', {status: 429})
+  await flow.askRoad({scheduledFor})
+  flow.set({drop: {...DROP, label: 'Station', lng: -6.855}})
+  await flow.askRoad({scheduledFor})
+  expect(goals()).toEqual(['Agdal: scheduled', 'Station: scheduled'])
 })
 
 test.each([

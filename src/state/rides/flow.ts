@@ -73,6 +73,8 @@ const createWatching = ({hands, now, set, isClosed, failLeft}: Core) =>
     }
   })
 
+const sayCancelled = () => announce(i18n._(msg`Your ride was cancelled.`))
+
 /**
  * A ride from the places to the fare. The page draws its state, and closing the page ends nothing. What an event makes
  * of the ride stands in `next`; here it is carried out.
@@ -115,6 +117,7 @@ export function createRideFlow(hands: RideHands, pace: Pace = {}) {
     cancel() {
       hands.haptic('Light')
       const job = getLiveJob()
+      const {step} = now()
       const {rideId, requestId} = stop()
       tell({is: 'let go'})
       setLiveJob(null)
@@ -122,13 +125,14 @@ export function createRideFlow(hands: RideHands, pace: Pace = {}) {
       if (rideId) void giveUp({rideId}, standing, job)
       else if (requestId) void giveUp({requestId}, standing, job)
       hands.leave()
-      if (rideId) announce(i18n._(msg`Your ride was cancelled.`))
+      if (rideId || step === 'scheduled') sayCancelled()
     },
 
     /** A ride for later is called off while the page goes on. */
     dropScheduled(requestId: string) {
       hands.haptic('Light')
       void giveUp({requestId}, standing, null)
+      sayCancelled()
     },
 
     backTo(step: RideStep) {

@@ -196,8 +196,8 @@ async function heard(sent: Promise<AskAnswer>, ask: AskForRide): Promise<AskAnsw
   try {
     const answer = await sent
     if (answer.request) {
-      // A rider has one open request, so no earlier one can stand any more.
-      unknown.clear()
+      // A rider has one open request, so no earlier one can stand any more. One for later says nothing of it.
+      if (!ask.scheduledFor) unknown.clear()
       noteRide()
       if (answer.verdict === 'scheduled') {
         const at = answer.search?.scheduledFor ?? ask.scheduledFor ?? ''
