@@ -124,6 +124,14 @@ test('the grid shows the hours in which the store is open or somebody comes', ()
   expect(range([open('18:00:00', '23:00:00')], [], 'America/New_York')).toEqual([18, 24])
 })
 
+test.each(['2027-03-28', '2027-10-31'])('on %s clocks change, and the store opens at nine', day => {
+  vi.stubEnv('TZ', 'Europe/Paris')
+  const hours = {ruleType: 'weekly', weekday: 0, startTime: '09:00', endTime: '18:00'} as const
+  for (const zone of [undefined, 'Europe/Paris'])
+    expect(computeGridRange([hours], day, [], new Map(), zone)).toEqual({hourStart: 9, hourEnd: 18})
+  vi.stubEnv('TZ', 'UTC')
+})
+
 test('who comes at the same time stands side by side', () => {
   const at = (id: string, from: number, to: number) =>
     booking({id, startsAt: `2025-03-10T${from}:00:00Z`, endsAt: `2025-03-10T${to}:00:00Z`})

@@ -51,7 +51,9 @@ export function startOfDay(day: string, timeZone?: string): number {
   }
   const near = wanted + missing(wanted)
   // Clocks can change between the two.
-  return near + missing(near)
+  const there = near + missing(near)
+  // Where they are put forward at midnight, there is none: the day begins at one.
+  return missing(there) > 0 ? near : there
 }
 
 export interface Buffers {
@@ -95,8 +97,9 @@ function openSpans(storeHours: readonly Hours[], day: string, timeZone?: string)
   return [-1, 0, 1].flatMap(shift => {
     const storeDay = shiftKey(day, shift)
     const weekday = dateFromKey(storeDay).getDay()
-    const midnight = startOfDay(storeDay, timeZone)
-    const at = (minutes: number) => new Date(midnight + minutes * MINUTE).toISOString()
+    // Counted from its end, since clocks are put forward or back in its first hours.
+    const next = startOfDay(shiftKey(storeDay, 1), timeZone)
+    const at = (minutes: number) => new Date(next - (DAY_END - minutes) * MINUTE).toISOString()
     return storeHours.flatMap(({ruleType, weekday: openOn, startTime, endTime}): Span[] => {
       const start = minutesOfClock(startTime)
       const end = minutesOfClock(endTime)

@@ -44,6 +44,17 @@ test('a code counts to the end of its last day', () => {
   const end = Date.parse(input.expiresAt!)
   expect(standingOf({...input, id: 'a'}, end)).toBe('active')
   expect(standingOf({...input, id: 'a'}, end + 1)).toBe('ended')
+  // Its owner may be far away from the shop.
+  const draft = typed({code: 'A', discountValue: '5', lastDay: '2026-12-31'})
+  const {expiresAt} = readDiscount(draft, [], undefined, 'Asia/Tokyo').input
+  expect(expiresAt).toBe('2026-12-31T14:59:59.999Z')
+  expect(draftOf({expiresAt}, 'Asia/Tokyo').lastDay).toBe('2026-12-31')
+  // Written by a phone that was behind the shop, or read before anybody knows where the shop is.
+  const inLondon = {expiresAt: '2026-12-31T23:59:59.999Z'}
+  expect(draftOf(inLondon, 'Europe/Paris').lastDay).toBe('2026-12-31')
+  const inNewYork = {expiresAt: '2027-01-01T04:59:59.999Z'}
+  expect(draftOf(inNewYork, 'Europe/Paris').lastDay).toBe('2026-12-31')
+  expect(draftOf({expiresAt: '2026-12-31T09:00:00Z'}, 'Europe/Paris').lastDay).toBe('2026-12-31')
 })
 
 test.each([

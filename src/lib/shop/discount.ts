@@ -1,4 +1,6 @@
-import {localDateKey, parseLocalDate, shiftKey} from '@/lib/days'
+import {HOUR, MINUTE} from '@/base/time'
+import {startOfDay, ymdInTz} from '@/lib/bookings/calendar'
+import {parseLocalDate, shiftKey} from '@/lib/days'
 import {readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
 import type {Discount, DiscountChanges, DiscountInput} from '@/lib/shop/api/discounts'
@@ -18,12 +20,21 @@ interface DiscountDraft {
   lastDay: string
 }
 
-const dayOf = (time: string | null | undefined) => {
-  const date = new Date(time ?? Number.NaN)
-  return Number.isNaN(date.getTime()) ? '' : localDateKey(date)
+const LAST_SECOND = MINUTE - 1000
+
+/**
+ * The day on which a code ends. The last moment of one may have been written by other clocks than those of the shop: it
+ * stands for the day of its noon.
+ */
+function dayOf(time: string | null | undefined, timeZone?: string) {
+  const at = Date.parse(time ?? '')
+  if (Number.isNaN(at)) return ''
+  const isWholeDay = at % MINUTE >= LAST_SECOND
+  return ymdInTz(new Date(isWholeDay ? at - 12 * HOUR : at).toISOString(), timeZone)
 }
 
-export const draftOf = (discount: Partial<Discount> = {}): DiscountDraft => ({
+/** Its last day is one where the shop is, by the clocks of `timeZone`: its owner may be far away. */
+export const draftOf = (discount: Partial<Discount> = {}, timeZone?: string): DiscountDraft => ({
   code: discount.code ?? '',
   discountType: discount.discountType ?? KINDS[0],
   discountValue: writeNumber(discount.discountValue),
@@ -31,13 +42,13 @@ export const draftOf = (discount: Partial<Discount> = {}): DiscountDraft => ({
   minOrderAmount: writeNumber(discount.minOrderAmount),
   usageLimit: writeNumber(discount.usageLimit),
   perUserLimit: writeNumber(discount.perUserLimit),
-  lastDay: dayOf(discount.expiresAt),
+  lastDay: dayOf(discount.expiresAt, timeZone),
 })
 
-/** The last moment of a day where the seller is. */
-function endOf(day: string): string | undefined {
-  const next = parseLocalDate(shiftKey(day, 1))
-  return next ? new Date(next.getTime() - 1).toISOString() : undefined
+/** The last moment of a day. */
+function endOf(day: string, timeZone?: string): string | undefined {
+  if (!parseLocalDate(day)) return
+  return new Date(startOfDay(shiftKey(day, 1), timeZone) - 1).toISOString()
 }
 
 export type Faults = {
@@ -49,6 +60,7 @@ export function readDiscount(
   draft: DiscountDraft,
   others: readonly Pick<Discount, 'code'>[] = [],
   currency?: string,
+  timeZone?: string,
 ): {input: DiscountInput; faults: Faults} {
   const faults: Faults = {}
   const number = (field: 'minOrderAmount' | 'usageLimit' | 'perUserLimit', isWhole: boolean) => {
@@ -78,7 +90,7 @@ export function readDiscount(
     minOrderAmount,
     usageLimit: number('usageLimit', true),
     perUserLimit: number('perUserLimit', true),
-    expiresAt: draft.lastDay ? endOf(draft.lastDay) : undefined,
+    expiresAt: draft.lastDay ? endOf(draft.lastDay, timeZone) : undefined,
     currency: hasAmount ? currency : undefined,
   }
   return {input, faults}
@@ -89,8 +101,9 @@ export function changesOf(
   before: DiscountDraft,
   after: DiscountDraft,
   currency?: string,
+  timeZone?: string,
 ): DiscountChanges {
-  const {input} = readDiscount(after, [], currency)
+  const {input} = readDiscount(after, [], currency, timeZone)
   const changed = (Object.keys(after) as (keyof DiscountDraft)[]).filter(
     field => after[field].trim() !== before[field].trim(),
   )

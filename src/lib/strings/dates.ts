@@ -26,13 +26,16 @@ export function niceDate(
   return i18n._(msg({message: `${time} · ${day}`, comment: 'A time of day, then its date'}))
 }
 
-/** When something comes: the hour alone for today, else the day, too. */
-export function soonText(i18n: I18n, at: Date | string): string {
+/** When something comes: the hour alone for today, else the day, too. `timeZone` is for what stands beside a place's hours. */
+export function soonText(i18n: I18n, at: Date | string, timeZone?: string): string {
   const time = new Date(at)
   if (Number.isNaN(time.getTime())) return ''
-  const clock = {hour: 'numeric', minute: 'numeric', hourCycle: readHourCycle()} as const
+  const clock = {hour: 'numeric', minute: 'numeric', hourCycle: readHourCycle(), timeZone} as const
   const day = {weekday: 'short', day: 'numeric', month: 'short'} as const
-  return i18n.date(time, simpleAreDatesEqual(time, new Date()) ? clock : {...day, ...clock})
+  const dateOf = (one: Date) => i18n.date(one, {...DATE_PARTS, timeZone})
+  const now = new Date()
+  const isToday = timeZone ? dateOf(time) === dateOf(now) : simpleAreDatesEqual(time, now)
+  return i18n.date(time, isToday ? clock : {...day, ...clock})
 }
 
 /** The day and hour of what is not for today, with its date. */

@@ -25,7 +25,8 @@ const open = () =>
     useBackend()
     const {data: services} = useServicesQuery()
     const whose = useWhoseTime(services ?? [])
-    return {services, take: useTakeOnMutation().mutateAsync, ...whose}
+    const ofSecond = useWhoseTime(services ?? [], 'second shop').nobodys
+    return {services, take: useTakeOnMutation().mutateAsync, ...whose, ofSecond}
   })
 const asked = () => sandbox.requests.filter(({path}) => path.includes('/resources')).length
 
@@ -38,7 +39,8 @@ test('where nobody is named, a seller of several hours hears whose time they tak
   const [herself] = diary.resourcesFor('architect')
   expect([herself!.staff_did, diary.resourcesFor('door-walk')]).toEqual([did, [herself]])
   act(() => app.now.understood())
-  expect(app.now.nobodys).toBeUndefined()
+  // Their second shop can have others that nobody does.
+  expect([app.now.nobodys, app.now.ofSecond]).toEqual([undefined, []])
 })
 
 test('who has a team, or one service by the hour, hears nothing', async () => {

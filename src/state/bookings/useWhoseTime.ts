@@ -3,18 +3,20 @@ import type {Service} from '@/lib/bookings/api/services/record'
 import {useProjectsQuery} from '@/state/business/queries/projects'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
-import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {useCommerceQuery, useSettlingMutation} from '@/state/trade/queries/hooks'
 import {account, useStorage} from '@/storage'
 import {doneByOwner, needsSomebody, takeOn} from './entrust'
 import {FREE_TIMES, RESOURCE_LISTS, WHO_DOES_WHAT} from './queries/services/keys'
 
 /**
  * Which services by the hour take nobody's time in the own shop, where nobody else was named: all others take the seller's.
- * One alone is in no other's way. Nothing for whoever has said `understood`.
+ * One alone is in no other's way. Nothing for whoever has said `understood` of that shop: `another` names one that isn't
+ * their first.
  */
-export function useWhoseTime(services: readonly Service[]) {
+export function useWhoseTime(services: readonly Service[], another: string | null = null) {
   const {did = ''} = useSession().currentAccount ?? {}
-  const [isUnderstood, understand] = useStorage(account, [did, 'whoseTime'], flag)
+  const path = [did, 'whoseTime', ...(another ? [another] : [])]
+  const [isUnderstood, understand] = useStorage(account, path, flag)
   const offered = isUnderstood ? [] : services.filter(({status}) => status === 'active')
   const {data: projects} = useProjectsQuery(offered.length > 1)
   const hourly = projects ? offered.filter(one => needsSomebody(one, projects)) : []
@@ -30,4 +32,6 @@ export function useWhoseTime(services: readonly Service[]) {
   }
 }
 
-export const useTakeOnMutation = () => useCommerceMutation(takeOn, [...WHO_DOES_WHAT, FREE_TIMES])
+/** Where one of them fails, the others can be theirs. */
+export const useTakeOnMutation = () =>
+  useSettlingMutation(takeOn, () => [...WHO_DOES_WHAT, FREE_TIMES])

@@ -96,7 +96,11 @@ export function TimeOffBody(props: TimeOffBodyProps) {
             color="secondary"
             size="small"
             style={selfStart}
-            onPress={() => setAdding(true)}
+            onPress={() => {
+              setAdding(true)
+              // The form takes this button's place, and its own says the same: a second press would close today.
+              announce(t`First day`)
+            }}
           >
             <ButtonIcon icon={Plus} position="left" />
             <ButtonText>{t`Add days off`}</ButtonText>

@@ -11,9 +11,9 @@ import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ExceptionInput} from '@/lib/bookings/api/resources/hours'
+import {ymdInTz} from '@/lib/bookings/calendar'
 import {LONGEST_TIME_OFF_REASON} from '@/lib/bookings/limits'
 import {daysOff} from '@/lib/bookings/time-off'
-import {dateInputValue} from '@/lib/days'
 import {useOpenState} from '@/state/kept-forms'
 import {DateInput} from './DateInput'
 import {PlainInput} from './PlainInput'
@@ -32,7 +32,9 @@ export function TimeOffForm({of, timeZone, onAdd, onCancel}: Props) {
   const {atoms} = useTheme()
   const {row, typed} = useReading()
   const {isBusy, once} = useOnce()
-  const [first, setFirst] = useOpenState(`days off: first, ${of}`, () => dateInputValue(new Date()))
+  const [first, setFirst] = useOpenState(`days off: first, ${of}`, () =>
+    ymdInTz(new Date().toISOString(), timeZone),
+  )
   // A single day, until somebody says otherwise.
   const [typedLast, setLast] = useOpenState<string | undefined>(`days off: last, ${of}`, undefined)
   const [reason, setReason] = useOpenState(`days off: why, ${of}`, '')

@@ -1,11 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {ymdInTz} from '@/lib/bookings/calendar'
 import {DAYS_AHEAD, lastDayAhead} from '@/lib/bookings/limits'
 import {dateFromKey, shiftKey} from '@/lib/days'
 import {readTimeZone} from '@/platform/time-zone'
 import {useWeeklyAvailabilityQuery} from '@/state/bookings/queries/services/availability'
-import {useCurrentDay} from '@/state/device/tick'
+import {useTickEveryMinute} from '@/state/device/tick'
 import {Calendar} from './Calendar'
 
 interface Props {
@@ -36,7 +37,8 @@ export function OpenDayPicker({
 }: Props) {
   const asked = {serviceId, resourceId, tz: timeZone ?? readTimeZone(), enabled}
   const {data: week} = useWeeklyAvailabilityQuery(asked)
-  const today = useCurrentDay()
+  // From far in the east, it is still yesterday there, and somebody can come tonight.
+  const today = ymdInTz(new Date(useTickEveryMinute()).toISOString(), timeZone)
   if (week && !week.openWeekdays.length && !byDays) return <NoTimes />
   const isClosed = (one: string) =>
     isTaken?.(one) ||

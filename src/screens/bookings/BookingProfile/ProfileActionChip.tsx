@@ -19,7 +19,6 @@ export function ProfileActionChip({icon: Icon, label, onPress}: Props) {
     <Pressable
       role="button"
       accessibilityLabel={label}
-      accessibilityHint={label}
       hitSlop={6}
       onHoverIn={onIn}
       onHoverOut={onOut}

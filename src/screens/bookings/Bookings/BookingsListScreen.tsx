@@ -68,8 +68,6 @@ function Bookings() {
   const walkIn = useDialogControl()
   const search = useListSearch(t`Search bookings`)
   const settled = useDebouncedValue(search.query, SEARCH_DELAY_MS)
-  // An emptied field shows everything at once.
-  const words = search.query.trim() && settled.trim()
   const bottom = useBottomBarOffset(24)
   const queryClient = useQueryClient()
   const pull = usePull(async () => {
@@ -77,6 +75,8 @@ function Bookings() {
     return asked
   })
 
+  // An emptied field shows everything at once.
+  const words = search.query.trim() && settled.trim()
   const ofFilter = sortByOpenThenTime((data ?? NONE).filter(one => matchesFilter(one, filter)))
   const found = words ? ofFilter.filter(one => matchesSearch(one, words)) : ofFilter
   const names = {

@@ -33,6 +33,7 @@ export function StoreAvailabilityCard({store, relation, isOwn}: Props) {
   const {atoms} = useTheme()
   const {storeName, storeHandle, resourceId} = store
   const business = useBusinessOf(store, isOwn)
+  const sellerDid = isOwn ? undefined : store.storeDid
   const name = business || storeName || (storeHandle ? displayHandle(storeHandle) : t`A shop`)
   const what = isOwn ? t`Your own shop` : relation && relationLabel(relation, t)
   return (
@@ -47,13 +48,10 @@ export function StoreAvailabilityCard({store, relation, isOwn}: Props) {
         label={t`Your week`}
         hint={t`Until you set hours of your own, you can be booked whenever the shop is open.`}
       >
-        <WeeklyAvailabilityEditor resourceId={resourceId} />
+        <WeeklyAvailabilityEditor resourceId={resourceId} sellerDid={sellerDid} />
       </Section>
       <Section label={t`Your days off`}>
-        <DateOverridesEditor
-          resourceId={resourceId}
-          sellerDid={isOwn ? undefined : store.storeDid}
-        />
+        <DateOverridesEditor resourceId={resourceId} sellerDid={sellerDid} />
       </Section>
     </View>
   )

@@ -15,6 +15,7 @@ import type {Service} from '@/lib/bookings/api/services/record'
 import {isolated} from '@/lib/strings/text'
 import {useTakeOnMutation, useWhoseTime} from '@/state/bookings/useWhoseTime'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useDraftStoreKey, useScopedProjectId} from '@/state/studio/rooms/scope'
 
 /**
  * Whose time is taken where nobody was named: a company that begins looks like somebody alone. It is said until they have
@@ -28,7 +29,7 @@ export function WhoseTime({services}: {services: readonly Service[]}) {
   const navigation = useNavigationDeduped()
   const {mutateAsync: takeOn} = useTakeOnMutation()
   const {isBusy, once} = useOnce()
-  const {nobodys, understood} = useWhoseTime(services)
+  const {nobodys, understood} = useWhoseTime(services, useDraftStoreKey(useScopedProjectId()))
   if (!nobodys) return null
   const count = nobodys.length
 

@@ -27,7 +27,8 @@ export function Reach({customer, name}: {customer: CustomerDetail; name: string}
   const {data: store} = useOwnStoreQuery()
   const {openChat} = useOpenChat(did)
   // Read as one of the seller's country, a number from abroad belongs to a stranger.
-  const digits = waDigits(phone, country ?? effectiveCountry(store))
+  const home = country ?? effectiveCountry(store)
+  const digits = waDigits(phone, home)
   const canCall = /\d/.test(telUri(phone))
   const isAddress = /^[^\s@]+@[^\s@]+$/.test(email)
   const tellNone = () => Toast.show(t`No app on this phone opens that.`, {type: 'error'})
@@ -44,7 +45,7 @@ export function Reach({customer, name}: {customer: CustomerDetail; name: string}
             role="success"
             accessibilityLabel={t`Call ${name}`}
             accessibilityHint={t`Opens the phone app`}
-            onPress={() => void callPhone(phone, country).catch(tellNone)}
+            onPress={() => void callPhone(phone, home).catch(tellNone)}
           />
         )}
         {digits && (

@@ -101,7 +101,7 @@ export function MyQuoteCard(props: StepsProps) {
           entering={FadeIn.duration(CHANGE_MS)}
           style={a.gap_md}
         >
-          <Answer request={request} />
+          <Answer request={request} timeZone={zone?.timeZone} />
           <InSurface.Provider value={true}>
             {paid?.askedBackAt && <PaidInVain request={request} paid={paid} />}
             <Steps {...props} paid={paid?.askedBackAt ? undefined : paid} />
@@ -150,11 +150,16 @@ function useWhen(request: QuoteRequest): {when?: string; zone?: PlaceZone & {at:
   return {when, zone: {...zone, at: [at]}}
 }
 
-function Answer({request: {quote, status, declineReason}}: Pick<StepsProps, 'request'>) {
+interface AnswerProps extends Pick<StepsProps, 'request'> {
+  /** Of the hour that stands above it. */
+  timeZone?: string
+}
+
+function Answer({request: {quote, status, declineReason}, timeZone}: AnswerProps) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const medium = [a.text_sm, a.leading_snug, atoms.text_contrast_medium]
-  const until = quote?.validUntil && soonText(i18n, quote.validUntil)
+  const until = quote?.validUntil && soonText(i18n, quote.validUntil, timeZone)
   const isOver = status !== 'quoted' && status !== 'accepted'
   if (!quote && !declineReason) return null
   return (

@@ -89,7 +89,7 @@ function Form({request}: {request: QuoteRequest}) {
   const playHaptic = useHaptics()
   const send = useSureSendQuoteMutation()
   const {isBusy, once} = useOnce()
-  const timeZone = useSellerZone({id: request.serviceId})
+  const timeZone = useSellerZone({id: request.serviceId, sellerDid: request.sellerDid})
   const [before] = useState(() => draftFor(request, timeZone))
   const {form: draft, change: write} = useOpenForm(`quote ${request.id}`, before)
   useEditUnsaved(draft !== before, true, isBusy)
@@ -210,7 +210,7 @@ function Start({request, proposedAt, problem, onChange}: StartProps) {
   const [isPicking, setPicking] = useState(!isSettled)
   const asked = whenAsked(request)
   const today = useCurrentDay()
-  const timeZone = useSellerZone({id: request.serviceId})
+  const timeZone = useSellerZone({id: request.serviceId, sellerDid: request.sellerDid})
   const shownAt = stayOf(request) === undefined ? (proposedAt ?? at) : undefined
   const day = proposedAt && dayOf(proposedAt)
   const taken = useBusyAt(shownAt, request)

@@ -4,6 +4,7 @@ import {askedFor, matchesFilter} from '@/lib/quotes/offer'
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
 import {useAllSellerBookings} from '@/state/orders/queries/sales/lists'
 import {useQuoteRequestsQuery} from '@/state/quotes/queries/quotes'
+import {useSession} from '@/state/session'
 
 /**
  * What the shop has taken on, or offered somebody else, for that moment. Where nobody else is free to do it, only the first
@@ -11,10 +12,12 @@ import {useQuoteRequestsQuery} from '@/state/quotes/queries/quotes'
  */
 export function useBusyAt(at: string | undefined, {id, sellerDid, serviceId}: QuoteRequest) {
   const enabled = !!at
-  const {data: bookings = []} = useAllSellerBookings('confirmed,in_progress', enabled)
-  const {data: unconfirmed = []} = useAllSellerBookings('pending_confirmation', enabled)
+  // An administrator answers for somebody else's shop.
+  const shop = sellerDid === useSession().currentAccount?.did ? undefined : sellerDid
+  const {data: bookings = []} = useAllSellerBookings('confirmed,in_progress', enabled, shop)
+  const {data: unconfirmed = []} = useAllSellerBookings('pending_confirmation', enabled, shop)
   const {data: requests = []} = useQuoteRequestsQuery({role: 'seller', enabled})
-  const {data: services = []} = useServicesQuery({enabled})
+  const {data: services = []} = useServicesQuery({sellerDid: shop, enabled})
   const endOf = (start: number, ofService: string) => {
     const {durationMinutes = 60} = services.find(service => service.id === ofService) ?? {}
     return start + durationMinutes * MINUTE

@@ -9,6 +9,7 @@ import {atoms as a} from '@/components/theme'
 import type {Discount} from '@/lib/shop/api/discounts'
 import {changesOf, draftOf, type Faults, KINDS, readDiscount} from '@/lib/shop/discount'
 import {LONGEST_DISCOUNT_CODE, LONGEST_DISCOUNT_DESCRIPTION} from '@/lib/shop/limits'
+import {useTeamZone} from '@/state/bookings/queries/services/place-zone'
 import {useOpenForm} from '@/state/kept-forms'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -44,14 +45,15 @@ export function DiscountForm({saved, onDone}: Props) {
   const create = useSureCreateDiscountMutation()
   const update = useUpdateDiscountMutation()
   const {isBusy, error, send} = useSending()
-  const [before] = useState(() => draftOf(saved))
+  const timeZone = useTeamZone()
+  const [before] = useState(() => draftOf(saved, timeZone))
   const {form: draft, change: write} = useOpenForm(`discount ${saved?.id ?? ''}`, before)
   const [isActive, setActive] = useState(saved?.active ?? true)
   const [isChecked, setChecked] = useState(false)
   const inputs = useRef<{[Name in keyof Faults]?: TextInputInstance | null}>({})
-  const {input, faults} = readDiscount(draft, others, currency)
+  const {input, faults} = readDiscount(draft, others, currency, timeZone)
   const isSwitched = saved && isActive !== (saved.active ?? true)
-  const changes = changesOf(before, draft, currency)
+  const changes = changesOf(before, draft, currency, timeZone)
 
   const save = () => {
     setChecked(true)
@@ -141,7 +143,7 @@ export function DiscountForm({saved, onDone}: Props) {
           helper={isPercent ? undefined : itsOwn}
           keyboardType="decimal-pad"
         />
-        <LastDay day={draft.lastDay} onChange={lastDay => write({lastDay})} />
+        <LastDay day={draft.lastDay} timeZone={timeZone} onChange={lastDay => write({lastDay})} />
         <Field
           {...field('minOrderAmount')}
           label={t`Smallest order`}

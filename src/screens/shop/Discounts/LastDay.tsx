@@ -8,24 +8,28 @@ import {useReading} from '@/components/kit/reading'
 import {SHEET} from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {ymdInTz} from '@/lib/bookings/calendar'
 import {dateFromKey, shiftKey} from '@/lib/days'
 import {DISCOUNT_DAYS_AHEAD} from '@/lib/shop/limits'
 import {LONG_DATE} from '@/lib/strings/dates'
-import {useCurrentDay} from '@/state/device/tick'
+import {useTickEveryMinute} from '@/state/device/tick'
 
 interface Props {
   /** A day's key, or an empty text for a code without an end. */
   day: string
+  /** Where the shop is. */
+  timeZone: string
   onChange: (day: string) => void
 }
 
 /** The last day of a code: a line that folds out a calendar. */
-export function LastDay({day, onChange}: Props) {
+export function LastDay({day, timeZone, onChange}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {listed, row, alignStart} = useReading()
   const [isOpen, setOpen] = useState(false)
-  const today = useCurrentDay()
+  // Where it is tomorrow already, a code until today would have ended.
+  const today = ymdInTz(new Date(useTickEveryMinute()).toISOString(), timeZone)
   const shown = day ? i18n.date(dateFromKey(day), LONG_DATE) : t`No end`
   return (
     <View>

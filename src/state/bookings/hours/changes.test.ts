@@ -68,13 +68,17 @@ test('days off are whole days of the phone', () => {
 test.each([
   ['Asia/Tokyo', '2025-03-09T15:00:00.000Z', '2025-03-10T14:59:59.000Z'],
   // Clocks are put forward on that night.
-  ['America/New_York', '2025-03-09T05:00:00.000Z', '2025-03-10T03:59:59.000Z'],
+  ['America/New_York', '2025-03-09T05:00:00.000Z', '2025-03-10T03:59:59.000Z', '2025-03-09'],
+  // There at midnight, so that the day begins at one.
+  ['America/Havana', '2025-03-09T05:00:00.000Z', '2025-03-10T03:59:59.000Z', '2025-03-09'],
   ['Pacific/Auckland', '2025-03-09T11:00:00.000Z', '2025-03-10T10:59:59.000Z'],
-])('a shop in %s is closed on its own days, wherever its owner is', (zone, startsAt, endsAt) => {
-  const day = zone === 'America/New_York' ? '2025-03-09' : '2025-03-10'
-  expect(daysOff(day, day, '', zone)).toEqual({startsAt, endsAt, reason: null})
-  expect(daysOf({startsAt, endsAt}, zone)).toEqual({from: day, to: day})
-})
+])(
+  'a shop in %s is closed on its own days, wherever its owner is',
+  (zone, startsAt, endsAt, day = '2025-03-10') => {
+    expect(daysOff(day, day, '', zone)).toEqual({startsAt, endsAt, reason: null})
+    expect(daysOf({startsAt, endsAt}, zone)).toEqual({from: day, to: day})
+  },
+)
 
 test('the next days off come first, and those that are over are left out', () => {
   const off = (id: string, from: string, to: string) => ({

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {HoursClocks} from '@/components/bookings/hours/HoursClocks'
 import {HoursFailed} from '@/components/bookings/hours/HoursFailed'
 import {spanText, useDayNames} from '@/components/bookings/hours/words'
 import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
@@ -40,6 +41,7 @@ export function Week({storeDid, canEdit}: {storeDid: string; canEdit: boolean}) 
   }
   return (
     <View>
+      <HoursClocks sellerDid={storeDid} />
       {WEEK.map(({weekday}, index) => {
         const ranges = days.get(weekday) ?? []
         const isOn = canEdit && selection?.weekday === weekday
