@@ -3,8 +3,9 @@ import {whileSamePerson} from '@/base/account-scope'
 import {useOnce} from '@/base/useOnce'
 import * as Toast from '@/components/Toast'
 import {PhotoPermissionError, pickPhoto} from '@/lib/media/picker'
+import {announce} from '@/platform/accessibility'
 
-/** Runs one choice of a photo at a time, hands its address on, and tells the user when it fails. */
+/** Runs one choice of a photo at a time, hands its address on, and tells the user when it fails. Who can't see it hears that it is there. */
 export function usePicked(onPicked: (url: string) => unknown) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
@@ -13,7 +14,9 @@ export function usePicked(onPicked: (url: string) => unknown) {
       const isSame = whileSamePerson()
       try {
         const url = await choose()
-        if (url && isSame()) await onPicked(url)
+        if (!url || !isSame()) return
+        announce(t`The photo is uploaded`)
+        await onPicked(url)
       } catch (error) {
         const text =
           error instanceof PhotoPermissionError

@@ -146,7 +146,11 @@ function AuthorItem({author, isQuiet}: {author: TrayAuthor; isQuiet: boolean}) {
   const {faceRef, open} = useStoryFaceFlight(authorDid, thumb, avatar)
   useStoriesReady(authorDid, `${storyCount} ${hasUnread}`, isHost && isQuiet)
   return (
-    <TrayItem label={name} name={t`${name}’s stories`} onPress={open}>
+    <TrayItem
+      label={name}
+      name={hasUnread ? t`New: ${name}’s stories` : t`${name}’s stories`}
+      onPress={open}
+    >
       <StoryFace
         did={authorDid}
         thumb={thumb}

@@ -122,8 +122,9 @@ export function Row({
   )
   const spoken = accessibilityLabel ?? listed([title, subtitle, end])
   if (!press) {
-    // A name and its figure are one stop: in Arabic the figure would be read first.
-    const isFact = !!end && !trailing && !children
+    // What belongs together is one stop: apart, a figure would be read first in Arabic, and "With" could belong to the
+    // name above it or below.
+    const isFact = !!(end || (title && subtitle)) && !trailing && !children
     return (
       <View
         testID={testID}

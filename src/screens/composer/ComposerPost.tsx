@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
 import {type TextInputInstance, View} from 'react-native'
@@ -8,12 +9,14 @@ import {useReading} from '@/components/kit/reading'
 import {showNotice} from '@/components/NoticeSheet'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {atoms as a, useTheme} from '@/components/theme'
+import {announce} from '@/platform/accessibility'
 import {act} from '@/state/composer/changes'
 import {changePost} from '@/state/composer/films'
 import {createComposerImage} from '@/state/composer/gallery'
 import {hasContent, lacksAltText} from '@/state/composer/readiness'
 import type {ComposerPostState, PostAction} from '@/state/composer/state'
 import {getWritten, useWritten, type Written} from '@/state/composer/written'
+import {useChanges} from '@/state/shell/noticed'
 import {AltTextReminder} from './AltTextReminder'
 import {PostEmbeds} from './embeds/PostEmbeds'
 import {SoundLine} from './embeds/SoundLine'
@@ -66,6 +69,11 @@ export function ComposerPost(props: Props) {
     }
     act(at, {type: 'remove_post', postId})
   }
+  const media = embed?.media
+  // The pictures come up beside the words, and nothing else says that they are there.
+  useChanges(media?.type === 'images' ? media.images.length : 0, count =>
+    announce(t`${plural(count, {one: '# photo', other: '# photos'})}`),
+  )
   const isAlone = isFirst && isLast
   return (
     <View style={[reading.row, a.px_lg, a.gap_md, {opacity: isActive ? 1 : 0.6}]}>

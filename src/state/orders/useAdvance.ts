@@ -3,7 +3,9 @@ import {attempt} from '@/base/attempt'
 import {isCashHandOver} from '@/lib/orders/cash'
 import {isFetchedOrder} from '@/lib/orders/goods'
 import {nextStepOf} from '@/lib/orders/next-step'
+import {sellerLabelOf} from '@/lib/shop/market/order-status'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
+import {announce} from '@/platform/accessibility'
 import {useKeptConfirm} from '@/state/orders/kept-confirm'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {askFirst} from '@/state/shell/ask-first'
@@ -13,8 +15,11 @@ import {useMoves} from './useMoves'
 import {useTellRefusal} from './useRefusal'
 import {useStepLabels} from './useStepLabels'
 
-/** The seller's next step with an order. `onShip` asks how it is sent, and sends it. */
-export function useAdvance(order: CommerceOrder, onShip: () => void) {
+/**
+ * The seller's next step with an order. `onShip` asks how it is sent, and sends it. An order's own page says by itself
+ * where it stands now; for a row of a list it is said here.
+ */
+export function useAdvance(order: CommerceOrder, onShip: () => void, isRow = false) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
   const labels = useStepLabels(isFetchedOrder(order))
@@ -33,7 +38,9 @@ export function useAdvance(order: CommerceOrder, onShip: () => void) {
         const outcome = await (status === 'confirmed' ? kept.send(step) : step())
         if (outcome === 'kept') return
         playHaptic('Medium')
+        const stands = sellerLabelOf({...order, status})
         if (done) Toast.show(done, {type: 'success'})
+        else if (isRow && stands) announce(t(stands))
       },
       error => tellRefusal(error, t`The order could not be moved on.`),
     )

@@ -1,4 +1,6 @@
-import {afterAll, afterEach, expect, test} from 'vitest'
+import {act} from '@testing-library/react'
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import {preview} from '@/platform/preview'
 import {startSandbox} from '../../../sandbox/server'
 import {callsTo} from '../../../sandbox/test-calls'
 
@@ -66,4 +68,25 @@ test('what is sent back and argued over at once is one answer, and ends with a f
   // That it was given back in cash is only the shop's word.
   await complain()
   expect(await look('amina')).toMatchObject({...after, isOpen: true})
+})
+
+test('whoever comes back to the app reads how a return and a dispute stand by then', async () => {
+  const [amina, hugo] = [await as('amina'), await as('hugo')]
+  const {data} = await ask('/api/v1/commerce/returns?role=buyer&status=pending', {
+    token: await backendToken('hugo'),
+  })
+  const [asked] = data.returns
+  const order = sandbox.orders.find(({id}) => id === asked.orderId)!
+  const app = await openApp(sandbox.accounts.hugo, () => {
+    useBackend()
+    return useTroubleOf(order, true)
+  })
+  await app.find(({sentBack}) => sentBack?.status === 'pending')
+  act(() => preview.appState.set('background'))
+  await amina(`/returns/${asked.id}/approve`)
+  await hugo('/disputes', {orderId: order.id, reason: 'damaged'})
+  vi.useFakeTimers({toFake: ['Date'], now: Date.now() + 60_000})
+  act(() => preview.appState.set('active'))
+  await app.find(({sentBack, arguing}) => sentBack?.status === 'approved' && arguing)
+  vi.useRealTimers()
 })

@@ -104,13 +104,16 @@ test('what is booked under something that was opened meanwhile opens no page ove
   expect([bookings().length, navigation.navigate.mock.calls]).toEqual([1, []])
 })
 
-test('what was booked although its answer was lost is told as booked', async () => {
+test('what was booked although its answer was lost is told as booked, also to who presses again', async () => {
   diary.service('murals').payment_mode = 'on_arrival'
-  const {press} = await open()
+  const {app, press} = await open()
   sandbox.faults.next(/accept$/, {method: 'POST', lose: true})
   await press()
-  const [{id}] = bookings()
-  expect(navigation.navigate).toHaveBeenCalledWith('MyBookingDetail', {bookingId: id})
+  // By now their own booking has the time.
+  sandbox.faults.next(/accept$/, {method: 'POST', status: 409})
+  await press()
+  const shown = ['MyBookingDetail', {bookingId: bookings()[0].id}]
+  expect([navigation.navigate.mock.calls, app.now.lost]).toEqual([[shown, shown], {}])
 })
 
 test('who has waited for an answer in vain hears so soon, though nothing can be read', async () => {

@@ -12,7 +12,7 @@ import {costsTheSame} from '@/lib/bookings/cost'
 import {askPlaceZone} from '@/lib/bookings/place-zone'
 import {cleanError} from '@/lib/errors/texts'
 import {getQuoteRequest, type QuoteRequest} from '@/lib/quotes/api/quotes'
-import {isTooLate} from '@/lib/quotes/offer'
+import {isTooLate, stayOf} from '@/lib/quotes/offer'
 import {settleWithin} from '@/platform/settle'
 import {keepPaidHold, type PaidHold, paidHoldOf} from '@/state/bookings/paid-holds'
 import {useDeleteHoldMutation} from '@/state/bookings/queries/bookings'
@@ -73,11 +73,14 @@ export function useAccept() {
   const tellLost = (request: QuoteRequest, why: LostTime) => {
     setLost(before => ({...before, [offerOf(request)]: why}))
     if (isInSight()) return
-    const words =
-      why === 'taken'
-        ? t`This time is taken. Ask the seller for another one.`
-        : t`This time has passed. Ask the seller for another one.`
-    Toast.show(words, {type: 'warning'})
+    const words = {
+      // No seller changes the days of a stay.
+      taken: stayOf(request)
+        ? t`These days are taken. Choose other ones.`
+        : t`This time is taken. Ask the seller for another one.`,
+      passed: t`This time has passed. Ask the seller for another one.`,
+    }
+    Toast.show(words[why], {type: 'warning'})
   }
 
   const tellBooked = (bookingId: string) => {
@@ -149,10 +152,10 @@ export function useAccept() {
         Toast.show(t`Nothing was paid. The price still stands.`)
       }
     } catch (error) {
-      if (isTimeTaken(error)) return tellLost(request, 'taken')
-      // The answer may be lost, and the time booked.
+      // The answer may be lost, and the time booked: from then on it is taken by their own booking.
       const {bookingId} = (await settleWithin(LOOKS_FOR_MS, getQuoteRequest(id), null)) ?? {}
       if (bookingId) return tellBooked(bookingId)
+      if (isTimeTaken(error)) return tellLost(request, 'taken')
       Toast.showError(error, cleanError(error) || t`That did not work. Please try again.`)
     } finally {
       if (unused) {

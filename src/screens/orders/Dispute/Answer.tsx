@@ -14,6 +14,7 @@ import {atoms as a} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
 import type {Dispute} from '@/lib/orders/api/disputes'
 import {LONGEST_COMPLAINT, MOST_COMPLAINT_PHOTOS} from '@/lib/orders/limits'
+import {announce} from '@/platform/accessibility'
 import {useComplaint} from '@/state/orders/complaint'
 import {useSayInDispute} from '@/state/orders/useSayInDispute'
 import {useTellFailure} from '@/state/shell/tell-failure'
@@ -53,6 +54,7 @@ export function Answer({dispute, isBuyer}: Props) {
           await say(text, images, false)
         }
         discard()
+        announce(t`Sent`)
       },
       error => fail(error, textOf(error, t`That could not be sent.`)),
     )

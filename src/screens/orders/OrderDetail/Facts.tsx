@@ -42,6 +42,7 @@ export function Buyer({order}: Props) {
   const navigation = useNavigationDeduped()
   const buyerNameOf = useBuyerName()
   const {buyerDid = '', buyerDisplayName, buyerHandle, buyerAvatar, guestEmail} = order
+  const {home} = useShop({kind: 'order', sellerDid: order.sellerDid})
   const isPerson = hasAccount(order)
   const isNamed = buyerDisplayName || buyerHandle
   const {data: profile} = useProfileQuery({did: isPerson && !isNamed ? buyerDid : undefined})
@@ -66,7 +67,13 @@ export function Buyer({order}: Props) {
         onPress={isPerson ? () => navigation.navigate('Profile', {name: buyerDid}) : undefined}
       />
       {isPerson && <ChatRow did={buyerDid} label={t`Write to ${isolated(name)}`} />}
-      <CallRow testID="orderCall" name={receiver} phone={phone} showsNumber={isOther} />
+      <CallRow
+        testID="orderCall"
+        name={receiver}
+        phone={phone}
+        country={order.shippingAddress?.country || home}
+        showsNumber={isOther}
+      />
     </Surface>
   )
 }

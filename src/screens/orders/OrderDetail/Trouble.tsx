@@ -69,7 +69,8 @@ function Rows({order, isBuyer}: Props) {
     return (!hasNoEnd && endings[one.resolution ?? '']) || one.description
   }
   const standing = sentBack && (returnLabels[sentBack.status] ?? sentBack.status)
-  const line = useNoticed(standing && named(t`Return`, standing))
+  const told = standing && named(t`Return`, standing)
+  const line = useNoticed(told)
   if (!disputes?.length && !sentBack && !canAsk && !canSay) return null
   return (
     <View style={a.gap_2xl}>
@@ -79,6 +80,7 @@ function Rows({order, isBuyer}: Props) {
             testID="orderReturn"
             icon={Back}
             title={t`Return`}
+            accessibilityLabel={told}
             trailing={<Status ref={line} label={standing!} tone={RETURN_TONES[sentBack.status]} />}
             chevron={!isBuyer || isToSend}
             onPress={

@@ -50,6 +50,7 @@ import {useShop} from '@/state/orders/useShop'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useNoticed} from '@/state/shell/noticed'
+import {useHouseOf, useWay} from '@/state/shop/house'
 import {ChatRow} from '../OrderDetail/Facts'
 import {AnotherTime} from './AnotherTime'
 import {Moves} from './Moves'
@@ -285,8 +286,12 @@ function Buyer({sale, order, booking, home}: Omit<Props, 'refetch'> & {home?: st
   const {t, i18n} = useLingui()
   const {buyerName, buyerDid = ''} = sale
   const {data: service} = useServiceQuery(booking?.serviceId)
+  const way = useWay(service, useHouseOf(service))
   const deal = booking ?? order
-  const agreed = deal ? agreedOf(deal, i18n, {service, home}) : []
+  // Their page says that the seller tells them.
+  const isAwaited = !!way && !way.spot && (sale.state === 'open' || sale.state === 'to_confirm')
+  const toTell = isAwaited ? {words: t`Tell them where to come.`} : undefined
+  const agreed = deal ? agreedOf(deal, i18n, {service, home, way: toTell}) : []
   const name = sanitizeDisplayName(buyerName) || t`Customer`
   const isPerson = hasAccount({buyerDid})
   // Who bought it for somebody else is the one who reads what is written.
@@ -311,7 +316,7 @@ function Buyer({sale, order, booking, home}: Omit<Props, 'refetch'> & {home?: st
             testID="saleCall"
             name={name}
             phone={one.text}
-            country={sale.country}
+            country={sale.country ?? home}
           />
         ) : (
           <AgreedRow key={one.key} agreed={one} />

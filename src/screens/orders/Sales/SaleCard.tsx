@@ -47,7 +47,7 @@ export function SaleCard({order, isCashDue}: Props) {
   const buyerName = useBuyerName()(order)
   const deliveries = useDeliveryLabels()
   const shipping = useDialogControl()
-  const {next, label, isBusy, press} = useAdvance(order, shipping.open)
+  const {next, label, isBusy, press} = useAdvance(order, shipping.open, true)
 
   const {id, paymentMethod, createdAt} = order
   const quantity = piecesOf(order)

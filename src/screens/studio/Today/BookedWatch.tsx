@@ -25,7 +25,8 @@ export function BookedWatch() {
         queryClient.getQueryData<Booking>(QK.bookings.detail(id))?.status !== status
       const off = now.filter(isNews).map(booking => {
         const title = booking.serviceTitle || t`Service`
-        return listed([isolated(title), ownWhenOf(booking, i18n).when])
+        const {when, zoneNote} = ownWhenOf(booking, i18n)
+        return listed([isolated(title), when, zoneNote])
       })
       if (!off.length) return
       const which = inLine(...off)

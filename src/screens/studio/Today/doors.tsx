@@ -7,6 +7,7 @@ import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {Compass_Stroke2_Corner0_Rounded as Compass} from '@/components/icons/Compass'
 import {Pizza_Stroke2_Corner0_Rounded as Pizza} from '@/components/icons/Pizza'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {useReading} from '@/components/kit/reading'
 import {openFood} from '@/state/food/food-page'
 import {homeRoom, useHomeRooms} from '@/state/home/home-rooms/rooms'
 import {openRidePage} from '@/state/rides/open'
@@ -15,6 +16,7 @@ import {useSession} from '@/state/session'
 /** The ways from the day's business to other places. `waiting` tells how many chats wait in Home. */
 export function Doors({waiting}: {waiting: ReactNode}) {
   const {t} = useLingui()
+  const {listed} = useReading()
   const navigation = useNavigation()
   const {currentAccount} = useSession()
   const [rooms] = useHomeRooms(currentAccount?.did)
@@ -26,7 +28,7 @@ export function Doors({waiting}: {waiting: ReactNode}) {
           icon: Compass,
           label: t`Home`,
           name: t`Open Home`,
-          hint: rooms.map(key => t(homeRoom(key)!.label)).join(', '),
+          hint: listed(rooms.map(key => t(homeRoom(key)!.label))),
           count: waiting,
           onPress: () => afterFrame(() => navigation.navigate('Home')),
         },

@@ -24,6 +24,7 @@ export const useDisputesQuery = (role: DisputeRole = 'buyer', enabled = true, se
     () => getDisputes(role, undefined, sellerDid),
     {
       staleTime: 30_000,
+      refetchOnWindowFocus: true,
       enabled,
       isOwn: true,
     },

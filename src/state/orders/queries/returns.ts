@@ -51,6 +51,7 @@ export function useReturnsQuery(
         ? undefined
         : pages.reduce((loaded, page) => loaded + (page.returns ?? []).length, 0),
     staleTime: 30_000,
+    refetchOnWindowFocus: true,
     placeholderData: keepPreviousData,
     enabled,
   })

@@ -7,6 +7,7 @@ import {isCancelledError, kindOf} from '@/lib/errors/kinds'
 import {createStory, type NewStory, type StoryMediaType} from '@/lib/stories/api/stories'
 import {SENT_WITHIN_MS} from '@/lib/stories/limits'
 import {logger} from '@/logger'
+import {announce} from '@/platform/accessibility'
 import {dropImage} from '@/platform/photos'
 import {keepForLater} from '@/state/outbox/outbox'
 import {queryClient} from '@/state/queries/client'
@@ -126,6 +127,8 @@ async function send(job: Job) {
   if (control.signal.aborted) return
   drop(job)
   storyMade(queryClient, made.authorDid)
+  // For the eye the ring around one's own face has gone.
+  announce(i18n._(msg`Your story is out`))
   const {soundId} = story.words
   if (!soundId) return
   const use = {soundId, input: {storyId: made.id}}

@@ -61,23 +61,23 @@ test('a job that is handed back waits for the owner, who gives it to somebody ag
 test('a helper hears once which job is theirs no more, and nothing of what they end themselves', async () => {
   const {ask, backendToken} = callsTo(sandbox)
   const token = await backendToken('darnaji')
-  const give = (orderId: string) =>
-    ask('/api/v1/jobs/assign', {
-      token,
-      body: {orderId, duty: 'delivery', resourceId: 'hafsa-helps'},
-    })
+  const give = (orderId: string, duty = 'delivery') =>
+    ask('/api/v1/jobs/assign', {token, body: {orderId, duty, resourceId: 'hafsa-helps'}})
   await give('meal-2')
   await give('meal-3')
+  await give('meal-1', 'prep')
   const hers = await openApp(hafsa, () => {
     const {data: order} = useOrderQuery('meal-2')
     const {data: open, refetch} = jobs.useMyJobsQuery()
-    return {...useOrder(false, 'meal-2'), order, other: useOrderQuery('meal-3').data, open, refetch}
+    const others = [useOrderQuery('meal-3').data, useOrderQuery('meal-1').data]
+    return {...useOrder(false, 'meal-2'), order, others, open, refetch}
   })
   const mine = ({open = []}: typeof hers.now, order: string) =>
     open.find(({orderId}) => orderId === order)
   const told = () => toasts.get().map(({view}) => view)
   const {order, open: before} = await hers.find(
-    now => mine(now, 'meal-2') && now.data.length > 0 && now.order && now.other && now,
+    now =>
+      mine(now, 'meal-2') && now.data.length > 0 && now.order && now.others.every(Boolean) && now,
   )
   // Given to her once more it is still hers.
   await give('meal-2')
@@ -90,9 +90,11 @@ test('a helper hears once which job is theirs no more, and nothing of what they 
   await expect(hers.now.handBack({jobId: mine(hers.now, 'meal-2')!.id})).rejects.toThrow()
   expect(told()).toEqual([])
   sandbox.orders.find(({id}) => id === 'meal-2')!.status = 'cancelled'
+  // What others have got ready meanwhile is not lost, though her phone knows it as it was.
+  sandbox.orders.find(({id}) => id === 'meal-1')!.status = 'ready'
   await hers.now.refetch()
   // Both lists lack it.
-  await hers.find(({data}) => data.every(({status}) => status === 'cancelled'))
+  await hers.find(({data}) => data.every(({status}) => status === 'cancelled') && told().length)
   expect(told()).toEqual([
     `You no longer have the job for order ${isolated(`#${order?.orderNumber}`)}`,
   ])

@@ -57,7 +57,7 @@ export function useMyJobsQuery(status = OPEN, enabled = true) {
   const queryClient = useQueryClient()
   const ask = () => listMyJobs(status, MINE_LIMIT)
   const query = useCommerceQuery(JobsQK.mine(status), ask, live(enabled))
-  useChanges(query.data, (now, before) => tellLost(queryClient, lostOf(before, now)))
+  useChanges(query.data, (now, before) => void tellLost(queryClient, lostOf(before, now)))
   return query
 }
 

@@ -10,11 +10,13 @@ import {Row} from '@/components/studio-kit/Row'
 import {atoms as a} from '@/components/theme'
 import type {ServiceCard, AvailabilityCard as Times} from '@/lib/assistant/cards/card'
 import {formatDuration} from '@/lib/bookings/durations'
+import {announce} from '@/platform/accessibility'
 import {executeVornAction} from '@/state/assistant/ask/card-actions'
 import {cardRun} from '@/state/assistant/card-runs'
 import {loadTimes} from '@/state/assistant/cards/buyer'
-import {joined, sellerLine} from '@/state/assistant/cards/buyer-texts'
+import {dayTitle, joined, sellerLine} from '@/state/assistant/cards/buyer-texts'
 import {openInFront} from '@/state/shell/islands/open-from-island'
+import {useChanges} from '@/state/shell/noticed'
 import {useRevealed} from '../reveal'
 import {AvailabilityCard} from './AvailabilityCard'
 import {Trouble} from './Line'
@@ -85,11 +87,14 @@ function HourRow({card}: {card: ServiceCard}) {
 }
 
 function TimesOf({card}: {card: ServiceCard}) {
-  const {t} = useLingui()
-  const {selfStart} = useReading()
+  const {t, i18n} = useLingui()
+  const {selfStart, listed} = useReading()
   const outcome = useStore(cardRun(card).outcome)
   const times = outcome.state === 'done' ? (outcome.cards[0] as Times) : undefined
   const opened = useRevealed(times)
+  const found = times?.slots?.length ? t`Choose a time.` : t`No free times`
+  // The times take the place of the button that was pressed.
+  useChanges(times ? listed([dayTitle(i18n, times.date, times.tz), found]) : '', announce)
   if (times) {
     return (
       // A view of its own: it hears of its place from the start.

@@ -40,11 +40,11 @@ export function useAllSellerOrders(status: string, enabled = true) {
 export const isIncomplete = (list: {data: unknown; isError: boolean; hasNextPage?: boolean}) =>
   list.isError && (list.data === undefined || Boolean(list.hasNextPage))
 
-/** The same of bookings. Several states are joined by commas. */
-export const useAllSellerBookings = (status: string, enabled = true) =>
+/** The same of bookings. Several states are joined by commas. `sellerDid` is a shop where the reader helps out. */
+export const useAllSellerBookings = (status: string, enabled = true, sellerDid?: string) =>
   useCommerceQuery(
-    ['bookings', 'all', 'seller', status],
-    () => listAllBookings({role: 'seller', status}),
+    ['bookings', 'all', 'seller', status, ...(sellerDid ? [sellerDid] : [])],
+    () => listAllBookings({role: 'seller', status, sellerDid}),
     {
       staleTime: STALE.SECONDS.FIFTEEN,
       enabled,
