@@ -60,6 +60,8 @@ test('a search in a conversation leads to what was said long ago', async () => {
 
   sandbox.faults.next(`/api/v1/chat/messages/${id}/search`, {status: 503})
   const field = page.getByTestId('searchMessagesInput')
+  // What lies under the search is read to nobody.
+  await expect.poll(() => page.getByRole('textbox').count()).toBe(1)
   await field.fill('BLUE bowl')
   await page.getByLabel('Try again').click()
   await page.getByTestId('foundMessage').click()

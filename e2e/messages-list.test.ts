@@ -1,6 +1,7 @@
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
+import {isInFront} from './hands'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -67,6 +68,29 @@ test('one list of everybody: a read chat loses its dot, a found one opens, a del
   await calls.ask(`/api/v1/chat/messages/${data.id}`, {token, body: {text: 'Still there?'}})
   await youssef.waitFor()
   expect(problems).toEqual([])
+  await close()
+})
+
+test('whoever has taken up the last request is led to where the chat stands now', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/messages'})
+  const list = page.getByTestId('messagesScreen')
+  const chats = list.getByTestId(/^chat-/)
+  const all = list.getByRole('button', {name: 'All messages'})
+  await chats.first().waitFor()
+  await list.getByTestId('filterPill-requests').click()
+  let taken = ''
+  while (!(await all.isVisible())) {
+    taken = (await chats.first().getAttribute('data-testid'))!
+    await chats.first().click()
+    await page.getByTestId('acceptChat').click()
+    await page.getByTestId('chatInput').waitFor()
+    await page.keyboard.press('Escape')
+    await list.getByTestId(taken).waitFor({state: 'detached'})
+    await chats.or(all).first().waitFor()
+  }
+  await all.click()
+  await list.getByTestId(taken).waitFor()
+  await expect.poll(() => isInFront(list.getByTestId('filterPill-all'))).toBe(true)
   await close()
 })
 

@@ -1,9 +1,7 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {makeMirvakFeedItem, type NewsRow, timeOf} from '@/lib/notifications/days'
-import {type NotificationItem, withoutUnwanted} from '@/lib/notifications/group'
 import {mergeSources} from '@/lib/notifications/merge'
-import {useDeletedPosts} from '@/state/cache/post-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
 import {
   type NotificationView,
@@ -16,12 +14,12 @@ import {
   useMirvakNotificationsQuery,
 } from '@/state/notifications/queries/own'
 import {markOwnSeen, markSocialSeen} from '@/state/notifications/queries/unread'
-import {useMergeThreadgateHiddenReplies} from '@/state/posts/queries/threadgate/hidden-replies'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {truncateAndInvalidate} from '@/state/queries/truncate'
 import {withMore} from '@/state/queries/with-more'
 import {useAgent} from '@/state/session'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
+import {useWantedNews} from './wanted'
 
 /** So many further rows are loaded each time that the reader comes near the end. */
 const AHEAD = 15
@@ -43,15 +41,10 @@ export function useNews(view: NotificationView, openedAt: number) {
   const social = lacks
     ? withMore(socialNews, {isPending: false, isError: true, error: preferences.error})
     : socialNews
-  const hiddenReplies = useMergeThreadgateHiddenReplies()(undefined)
-  const deleted = useDeletedPosts()
+  const socialRows: NewsRow[] = useWantedNews(social.data?.pages)
   const [wanted, setWanted] = useState(AHEAD)
   const [leftOut, setLeftOut] = useState<string>()
 
-  const socialRows: NewsRow[] = (social.data?.pages ?? [])
-    .flatMap(({items}) => items)
-    .filter(item => isShown(item, hiddenReplies) && !deleted.has(item.subjectUri ?? ''))
-    .flatMap(item => (moderationOpts && withoutUnwanted(item, moderationOpts)) ?? [])
   const ownRows = (own.data?.pages ?? [])
     .flatMap(({data}) => data)
     .filter(({type}) => !MIRVAK_CHAT_MIRROR_TYPES.includes(type))
@@ -117,9 +110,6 @@ export function useNews(view: NotificationView, openedAt: number) {
     refresh,
   }
 }
-
-const isShown = ({type, notification}: NotificationItem, hiddenReplies: ReadonlySet<string>) =>
-  type !== 'unknown' && !hiddenReplies.has(notification.uri)
 
 /** A like that was taken back and given again can stand on two pages. */
 function unique(rows: NewsRow[]): NewsRow[] {

@@ -24,6 +24,7 @@ import {AcceptOverrideProvider} from '../list/accept-override'
 import {MessagesList, type MessagesListHandle} from '../list/MessagesList'
 import type {Member} from '../message/context'
 import {ConversationSearch} from '../search/ConversationSearch'
+import {UnderSearch} from '../search/under'
 import {ChatRouter, Failed, Waiting} from './ChatRouter'
 import {useOther} from './useOther'
 
@@ -68,27 +69,32 @@ function Talk({convoId, isMirvak, other, hasFailed, children}: TalkProps) {
   const {profile, moderation, blocked} = useOther(other)
   const [hasScrolled] = useState(() => createStore(false))
   const [hasAcceptOverride, setAcceptOverride] = useState(false)
+  const [isSearching, setSearching] = useState(false)
   const list = useRef<MessagesListHandle>(null)
   return (
     <View style={a.flex_1}>
       <AcceptOverrideProvider value={{hasAcceptOverride, setAcceptOverride}}>
         {children(
           <>
-            <MessagesList
-              ref={list}
-              hasScrolled={hasScrolled}
-              blocked={blocked}
-              isGroupChat={false}
-            />
-            <ConversationSearch list={list} hasScrolled={hasScrolled} />
+            <View aria-hidden={isSearching} style={a.flex_1}>
+              <MessagesList
+                ref={list}
+                hasScrolled={hasScrolled}
+                blocked={blocked}
+                isGroupChat={false}
+              />
+            </View>
+            <ConversationSearch list={list} hasScrolled={hasScrolled} onOpen={setSearching} />
           </>,
         )}
       </AcceptOverrideProvider>
-      {hasFailed ? (
-        <ChatHeadPlain title={t`Chat`} />
-      ) : (
-        renderHead?.({profile, moderation, convoId, isMirvak})
-      )}
+      <UnderSearch value={isSearching}>
+        {hasFailed ? (
+          <ChatHeadPlain title={t`Chat`} />
+        ) : (
+          renderHead?.({profile, moderation, convoId, isMirvak})
+        )}
+      </UnderSearch>
     </View>
   )
 }

@@ -24,6 +24,7 @@ import {GroupChatHead, GroupMessagesListHeader} from '../head/GroupChatHead'
 import {ChatHeadLoading, ChatHeadPlain, useChatHeadHeight} from '../head/HeadFrame'
 import {MessagesList, type MessagesListHandle} from '../list/MessagesList'
 import {ConversationSearch} from '../search/ConversationSearch'
+import {UnderSearch} from '../search/under'
 import {GroupError} from './GroupError'
 import {useEverybody} from './people'
 
@@ -88,6 +89,7 @@ function GroupConversation({conversation}: Props['route']['params']) {
 export function GroupConversationInner({groupConvo}: {groupConvo: MirvakConversation}) {
   const {t} = useLingui()
   const [hasScrolled] = useState(() => createStore(false))
+  const [isSearching, setSearching] = useState(false)
   const list = useRef<MessagesListHandle>(null)
   // On one line: the field grows with its placeholder.
   const name = enforceLen(groupConvo.name, LONGEST_NAME, true)
@@ -96,16 +98,25 @@ export function GroupConversationInner({groupConvo}: {groupConvo: MirvakConversa
     <View style={a.flex_1}>
       {!IS_NATIVE && <GroupMessagesListHeader groupConvo={groupConvo} />}
       <ChatChrome placeholder={name ? t`Message ${name}` : t`Message the group`}>
-        <MessagesList
-          ref={list}
-          hasScrolled={hasScrolled}
-          blocked={false}
-          isGroupChat
-          groupMembers={everybody}
-        />
+        <View aria-hidden={isSearching} style={a.flex_1}>
+          <MessagesList
+            ref={list}
+            hasScrolled={hasScrolled}
+            blocked={false}
+            isGroupChat
+            groupMembers={everybody}
+          />
+        </View>
       </ChatChrome>
-      {IS_NATIVE && <GroupChatHead groupConvo={groupConvo} />}
-      <ConversationSearch list={list} hasScrolled={hasScrolled} members={everybody} />
+      <UnderSearch value={isSearching}>
+        {IS_NATIVE && <GroupChatHead groupConvo={groupConvo} />}
+      </UnderSearch>
+      <ConversationSearch
+        list={list}
+        hasScrolled={hasScrolled}
+        members={everybody}
+        onOpen={setSearching}
+      />
     </View>
   )
 }

@@ -1,10 +1,11 @@
 import {LinearGradient} from 'expo-linear-gradient'
-import type {ReactNode} from 'react'
+import {type ReactNode, useContext} from 'react'
 import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {atoms as a, transparentifyColor, useTextScale, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {UnderSearch} from '../search/under'
 
 export const HEAD_H = 56
 export const FACE = 36
@@ -37,6 +38,7 @@ export function HeadFrame({onPress, label, state, menu, children}: Props) {
   const inner = [reading.row, a.flex_1, a.align_center, {gap: 10, minHeight: 44}]
   return (
     <View
+      aria-hidden={useContext(UnderSearch)}
       pointerEvents="box-none"
       style={[a.absolute, a.top_0, a.left_0, a.right_0, a.z_10, {paddingTop: top}]}
     >

@@ -47,14 +47,21 @@ export function MessagesScreenInner({embedded, hub, route}: Props) {
   useNamesakes(chats.chats)
   const search = useSearchState()
   const [filter, setFilter] = useState(() => filterIn(route?.params))
+  const [returns, setReturns] = useState(0)
   const [isRefreshing, setRefreshing] = useState(false)
   const inbox = useInboxRows(chats, filter, search)
   const bottom = useBottomBarOffset(24)
   const isSearch = search.query.trim() !== ''
   useOpenFrom(route?.params?.pushToConversation)
+  /** Here stands what is no request any more, or was just begun. The row of filters goes back to its start. */
+  const showAll = () => {
+    if (filter === 'all') return
+    setFilter('all')
+    setReturns(returns + 1)
+  }
   return (
     <View style={a.flex_1}>
-      <Head hasBack={!embedded && !hub} />
+      <Head hasBack={!embedded && !hub} onNew={showAll} />
       <List
         data={inbox.rows}
         keyExtractor={({key}) => key}
@@ -77,13 +84,13 @@ export function MessagesScreenInner({embedded, hub, route}: Props) {
         ListHeaderComponent={
           <View>
             <SearchField value={search.query} onChange={search.setQuery} />
-            {!isSearch && <FilterPills activeFilter={filter} onSelect={setFilter} />}
+            {!isSearch && <FilterPills key={returns} activeFilter={filter} onSelect={setFilter} />}
             {!isSearch && <View style={{height: 12}} />}
             {chats.isPartial && <PartOnly onRetry={() => void chats.refetch()} />}
           </View>
         }
         ListFooterComponent={
-          <Rest inbox={inbox} filter={isSearch ? undefined : filter}>
+          <Rest inbox={inbox} filter={isSearch ? undefined : filter} onAll={showAll}>
             <NextPage query={inbox.next} />
           </Rest>
         }
@@ -109,7 +116,7 @@ function RowView({row, query}: {row: Row; query: string}) {
   return renderItem({item: row})
 }
 
-function Head({hasBack}: {hasBack: boolean}) {
+function Head({hasBack, onNew}: {hasBack: boolean; onNew: () => void}) {
   const {t} = useLingui()
   const navigation = useNavigation<ScreenNavigation>()
   const newChat = useDialogControl()
@@ -120,7 +127,15 @@ function Head({hasBack}: {hasBack: boolean}) {
       <Layout.Header.Content>
         <Layout.Header.TitleText>{t`Messages`}</Layout.Header.TitleText>
       </Layout.Header.Content>
-      <HeadButton testID="newMessage" icon={Write} label={t`New message`} onPress={newChat.open} />
+      <HeadButton
+        testID="newMessage"
+        icon={Write}
+        label={t`New message`}
+        onPress={() => {
+          onNew()
+          newChat.open()
+        }}
+      />
       <HeadButton
         icon={Gear}
         label={t`Message settings`}
@@ -187,12 +202,13 @@ interface RestProps {
   inbox: InboxRows
   /** Nothing for a search. */
   filter: ChatFilter | undefined
+  onAll: () => void
   /** Below the last chat. */
   children: React.ReactNode
 }
 
 /** What stands below the rows, or in their place. */
-function Rest({inbox: {isPending, error, retry, isEmpty}, filter, children}: RestProps) {
+function Rest({inbox: {isPending, error, retry, isEmpty}, filter, onAll, children}: RestProps) {
   const {t} = useLingui()
   const nothing = {
     all: {icon: Message, sentence: t`Write to somebody: your chats will appear here.`},
@@ -205,5 +221,6 @@ function Rest({inbox: {isPending, error, retry, isEmpty}, filter, children}: Res
   if (isPending && (isEmpty || filter)) return <ChatListLoadingPlaceholder />
   if (error && isEmpty) return <LoadError message={cleanError(error)} onRetry={retry} />
   if (!isEmpty) return children
-  return <Empty {...nothing[filter ?? 'search']} style={a.py_5xl} />
+  const way = filter && filter !== 'all' ? {label: t`All messages`, onPress: onAll} : undefined
+  return <Empty {...nothing[filter ?? 'search']} action={way} style={a.py_5xl} />
 }

@@ -5,6 +5,7 @@ import {View} from 'react-native'
 import {type Store, useStore} from '@/base/store'
 import {GoBackButton} from '@/components/Button/GoBackButton'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
+import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {PagedList} from '@/components/List/PagedList'
 import {Loader} from '@/components/Loader/Loader'
@@ -35,10 +36,12 @@ interface Props {
   hasScrolled: Store<boolean>
   /** Those of the conversation, unless others are named. */
   members?: readonly Member[]
+  /** Hears whether it lies over them. */
+  onOpen: (isOpen: boolean) => void
 }
 
 /** Takes the place of an own conversation's head and messages while somebody searches in it. */
-export function ConversationSearch({list, hasScrolled, members}: Props) {
+export function ConversationSearch({list, hasScrolled, members, onOpen}: Props) {
   const own = useOwnConvoPart(({convo}) => ({convo}))
   const convoId = own?.convo?.id
   const isOpen = useIsSearching(convoId)
@@ -53,6 +56,7 @@ export function ConversationSearch({list, hasScrolled, members}: Props) {
   }, [wanted, isDue])
   // The next visit begins with the messages.
   useEffect(() => (isOpen ? closeSearch : undefined), [isOpen])
+  useEffect(() => onOpen(isOpen), [isOpen, onOpen])
   if (!isOpen || !convoId) return null
   return (
     <SearchPage
@@ -122,6 +126,8 @@ function Results({convoId, members, query, isSettling, onChoose}: ResultsProps) 
   const found = useFlattenedSearchResults(search.data?.pages).filter(
     ({sender}) => own?.convo?.type !== 'group' || !isBlocked(sender.did),
   )
+  const nothing = t`No message says “${query}”.`
+  useAnnounced(search.isSuccess && !search.isFetching && !isSettling && !found.length && nothing)
   const loading = (
     <View style={[a.align_center, a.pt_5xl]}>
       <Loader size="xl" />
@@ -149,7 +155,7 @@ function Results({convoId, members, query, isSettling, onChoose}: ResultsProps) 
       )}
       loading={loading}
       emptyIcon={Glass}
-      emptyMessage={t`No message says “${query}”.`}
+      emptyMessage={nothing}
       query={search}
     />
   )

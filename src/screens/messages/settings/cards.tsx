@@ -25,7 +25,6 @@ export function QuickActionButton({icon: Icon, label, onPress, isDark}: ButtonPr
     <Pressable
       role="button"
       accessibilityLabel={label}
-      accessibilityHint={label}
       onPress={onPress}
       style={({pressed}) => [a.align_center, a.gap_xs, {width: 64, opacity: pressed ? 0.6 : 1}]}
     >
@@ -86,7 +85,6 @@ export function ActionRow({
     <Pressable
       role="button"
       accessibilityLabel={label}
-      accessibilityHint={label}
       onPress={onPress}
       style={({pressed}) => [
         reading.row,

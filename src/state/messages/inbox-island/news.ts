@@ -6,8 +6,7 @@ import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {timeOf} from '@/base/time'
 import type {MirvakNotification} from '@/lib/notifications/api/notifications'
-import {type NotificationItem, withoutUnwanted} from '@/lib/notifications/group'
-import {useModerationOpts} from '@/state/moderation/options'
+import type {NotificationItem} from '@/lib/notifications/group'
 import {RQKEY, useNotificationFeedQuery} from '@/state/notifications/queries/feed'
 import {
   MIRVAK_CHAT_MIRROR_TYPES,
@@ -15,8 +14,8 @@ import {
   useMirvakNotificationsQuery,
 } from '@/state/notifications/queries/own'
 import {markOwnRead, markSocialSeen} from '@/state/notifications/queries/unread'
+import {useWantedNews} from '@/state/notifications/wanted'
 import {useProfilesQuery} from '@/state/people/queries/profile/query'
-import {useMergeThreadgateHiddenReplies} from '@/state/posts/queries/threadgate/hidden-replies'
 import {truncateAndInvalidate} from '@/state/queries/truncate'
 import {useAgent} from '@/state/session'
 
@@ -107,12 +106,8 @@ const FRESH_MS = 30_000
 export function useInboxNotifications() {
   const social = useNotificationFeedQuery('all')
   const own = useMirvakNotificationsQuery()
-  const moderationOpts = useModerationOpts()
-  const hiddenReplies = useMergeThreadgateHiddenReplies()(undefined)
+  const items = useWantedNews(social.data?.pages.slice(0, 1))
 
-  const items = (social.data?.pages[0]?.items ?? [])
-    .filter(({type, notification}) => type !== 'unknown' && !hiddenReplies.has(notification.uri))
-    .flatMap(item => (moderationOpts && withoutUnwanted(item, moderationOpts)) ?? [])
   const news = (own.data?.pages[0]?.data ?? []).filter(({type}) => isSocialNotification(type))
   const actors = [...new Set(news.flatMap(one => actorDidOf(one) ?? []))].sort()
   const {data} = useProfilesQuery({handles: actors, maintainData: true})
