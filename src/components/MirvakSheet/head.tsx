@@ -90,7 +90,7 @@ export function SheetActionSeat({act}: {act: SheetAction}) {
         size={SHEET.CLOSE}
         testID={act.testID}
         label={act.label}
-        hint={act.hint ?? act.label}
+        hint={act.hint}
         onPress={act.onPress}
       >
         <Icon size={SHEET.CLOSE_MARK} style={atoms.text} />

@@ -93,7 +93,9 @@ export function PostMeta({
           {handle}
         </Text>
       )}
-      <Text style={[a.text_sm, atoms.text_contrast_medium, styles.time]}>·</Text>
+      <Text aria-hidden style={[a.text_sm, atoms.text_contrast_medium, styles.time]}>
+        ·
+      </Text>
       <PostTime timestamp={timestamp} onPress={toPost.onPress} />
       {end && <View style={[styles.end, reading.marginStart('auto')]}>{end}</View>}
     </View>

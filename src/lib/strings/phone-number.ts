@@ -11,9 +11,16 @@ const UNSAID = /[\s().\-\u200E\u200F\u202A-\u202E\u2066-\u2069]/g
 /** At home a number begins with a 0 there, which has no place behind the country's code. */
 const HOME_ZERO = /^(\+(?:20|27|31|32|33|41|44|49|90|212|213|233|234|254|961|962|966|971))0/
 
+/** In Arabic, a tap beside the code that a field begins with leads before it: the number then stands first. */
+const CODE_LAST = /^(\d{5,})(\+\d{0,3})$/
+
 /** The number as the network writes it: a plus and 8 to 15 digits. Nothing without a country's code. */
 export function toE164(text: string): string | null {
-  const number = latinDigits(text).replace(UNSAID, '').replace(/^00/, '+').replace(HOME_ZERO, '$1')
+  const number = latinDigits(text)
+    .replace(UNSAID, '')
+    .replace(CODE_LAST, '$2$1')
+    .replace(/^00/, '+')
+    .replace(HOME_ZERO, '$1')
   return /^\+[1-9]\d{7,14}$/.test(number) ? number : null
 }
 

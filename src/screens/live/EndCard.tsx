@@ -56,12 +56,7 @@ export function EndCard({host, isHost, title, seen, onDone}: Props) {
 export function Stat({value, label}: {value: string; label: string}) {
   const named = useNamed()
   return (
-    <View
-      accessible
-      accessibilityLabel={named(label, value)}
-      accessibilityHint={label}
-      style={[a.align_center, styles.stat]}
-    >
+    <View accessible accessibilityLabel={named(label, value)} style={[a.align_center, styles.stat]}>
       <Text style={styles.value}>{value}</Text>
       <Text style={styles.label}>{label}</Text>
     </View>

@@ -48,6 +48,7 @@ export function SpaceControls({state, talk, panel, onPanel}: Props) {
       <CtrlBtn
         testID="spaceReact"
         label={t`React`}
+        isOpen={panel === 'reactions'}
         bg={groundOf('reactions')}
         icon={<LiveEmojiIcon width={MARK} height={MARK} fill={LIVE.white} />}
         onPress={() => toggle('reactions')}
@@ -55,6 +56,7 @@ export function SpaceControls({state, talk, panel, onPanel}: Props) {
       <CtrlBtn
         testID="spaceChat"
         label={t`Chat`}
+        isOpen={panel === 'chat'}
         bg={groundOf('chat')}
         badge={unread}
         icon={<Bubble width={MARK} fill={LIVE.white} />}

@@ -45,7 +45,6 @@ export function WizardFoot({part, partDone, label, disabled, onPress}: Props) {
         tone="strong"
         testID="wizardNext"
         label={label}
-        hint={label}
         disabled={disabled}
         onPress={onPress}
       />

@@ -148,7 +148,7 @@ export function SectionTile({
       testID={testID}
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityHint={note || label}
+      accessibilityHint={note}
       onPress={onPress}
       style={[styles.tile, atoms.bg_contrast_25, {width: w, height: h}]}
     >

@@ -73,7 +73,6 @@ export function RoomsPage({initialTab, name, wrongCode = '', onBack, onOpen}: Pr
             role="tab"
             aria-selected={key === tab}
             accessibilityLabel={label}
-            accessibilityHint={label}
             onPress={() => setTab(key)}
             style={[styles.tab, key === tab && {backgroundColor: T.gold}]}
           >

@@ -273,9 +273,11 @@ function Face() {
         >
           {name}
         </Text>
-        <Text numberOfLines={1} style={[a.text_sm, textStart, atoms.text_contrast_medium]}>
-          {handle}
-        </Text>
+        {name !== handle && (
+          <Text numberOfLines={1} style={[a.text_sm, textStart, atoms.text_contrast_medium]}>
+            {handle}
+          </Text>
+        )}
       </View>
       <RowChevron />
     </Pressable>

@@ -14,10 +14,12 @@ interface Props {
   label: string
   testID?: string
   disabled?: boolean
+  /** Of one that opens something above it: whether that is open. */
+  isOpen?: boolean
 }
 
 /** A round control of the room, with its name under it. */
-export function CtrlBtn({onPress, icon, bg, badge = 0, label, testID, disabled}: Props) {
+export function CtrlBtn({onPress, icon, bg, badge = 0, label, testID, disabled, isOpen}: Props) {
   const {atoms} = useTheme()
   const {atEnd} = useReading()
   const haptic = useHaptics()
@@ -26,6 +28,7 @@ export function CtrlBtn({onPress, icon, bg, badge = 0, label, testID, disabled}:
       testID={testID}
       role="button"
       accessibilityLabel={label}
+      aria-expanded={isOpen}
       disabled={disabled}
       hitSlop={6}
       onPress={() => {

@@ -2,8 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {Text as PlatformText, Pressable, useWindowDimensions} from 'react-native'
 import Animated, {Keyframe} from 'react-native-reanimated'
 import {Layer} from '@/components/layer/Layer'
+import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {Portal} from '@/components/Portal/Portal'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useAlf} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
 
 export const REACTIONS = ['❤️', '😂', '😮', '👏', '🙏', '🔥'] as const
@@ -37,7 +38,8 @@ const rise = new Keyframe({
 /** The emojis to choose from, over the control that was pressed. */
 export function ReactionPicker({place, held, onPick, onClose}: Props) {
   const {t} = useLingui()
-  const {atoms} = useTheme()
+  const {themeName, theme} = useAlf()
+  const {atoms} = theme
   const {reduceMotionEnabled} = useA11y()
   const window = useWindowDimensions()
 
@@ -61,9 +63,8 @@ export function ReactionPicker({place, held, onPick, onClose}: Props) {
             a.absolute,
             a.flex_row,
             a.rounded_full,
-            atoms.bg,
             atoms.shadow_sm,
-            {top, left, padding: PADDING},
+            {top, left, padding: PADDING, backgroundColor: SHEET_INKS[themeName].plain.ground},
           ]}
         >
           {REACTIONS.map(emoji => (
