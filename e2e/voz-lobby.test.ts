@@ -25,8 +25,21 @@ async function leave(page: Page) {
   await page.getByRole('button', {name: 'Leave', exact: true}).click()
 }
 
+/** Whoever leaves is asked only where something was played since, which the house may have done by now. */
+async function leaveSomehow(page: Page) {
+  await page.getByTestId('sigLeaveMatch').click()
+  const sure = page.getByRole('button', {name: 'Leave', exact: true})
+  await sure.or(page.getByTestId('sigLobby')).first().waitFor()
+  if (await sure.count()) await sure.click()
+}
+
 test('a match against the house waits in the lobby, and a new one asks first', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/games/voz', ...WIDE})
+  // The toss of who begins goes to the player: the house would play at once.
+  await page.evaluate(() => {
+    const {random} = Math
+    Math.random = () => random() / 2
+  })
   await page.getByTestId('sigLobbyPlay-house').click()
   await throwSticks(page)
   await leave(page)
@@ -38,7 +51,7 @@ test('a match against the house waits in the lobby, and a new one asks first', a
   await page.getByTestId('turnThePhone').waitFor()
   await page.setViewportSize(WIDE)
   await page.getByTestId('turnThePhone').waitFor({state: 'detached'})
-  await page.getByTestId('sigLeaveMatch').click()
+  await leaveSomehow(page)
 
   await page.getByTestId('sigLobbyPlay-house').click()
   await page.getByRole('button', {name: 'Keep my match'}).click()
@@ -59,12 +72,12 @@ test('a table of the house is taken over in its middle, and goes on later', asyn
   await cards.first().click()
   await page.getByTestId('sigOpenTablePlay').click()
   await page.getByTestId('sigThrow').waitFor()
-  await page.getByTestId('sigLeaveMatch').click()
+  await leaveSomehow(page)
 
   await cards.first().click()
   await page.getByTestId('sigOpenTablePlay').click()
   await page.getByTestId('sigBoard').waitFor()
-  await page.getByTestId('sigLeaveMatch').click()
+  await leaveSomehow(page)
   await cards.nth(1).click()
   await page.getByTestId('sigOpenTablePlay').click()
   await page.getByRole('button', {name: 'Keep my match'}).click()
@@ -98,6 +111,8 @@ test('the second of two quick taps answers no other invite, and a seat is found 
   const {page, close} = await openPhone(sandbox, {as: 'salma', path: '/games', ...WIDE})
   const declines = page.locator('[data-testid^="sigInviteDecline-"]')
   await expect.poll(() => declines.count(), {timeout: 20_000}).toBe(2)
+  // The cards may still be on their way.
+  await declines.first().tap({trial: true})
   const {x, y, width, height} = (await declines.first().boundingBox())!
   for (const wait of [130, 1000]) {
     await page.touchscreen.tap(x + width / 2, y + height / 2)
