@@ -15,7 +15,7 @@ afterAll(async () => {
 })
 
 const ODD = [null, 7, 'odd', []]
-const BROKEN = /This page could not be shown|Something went wrong here|This can’t be shown/
+const BROKEN = /This page could not be shown|Something went wrong here|This can’t be shown\./
 /** In every record one field is wrong, and in the next record another one. */
 let turn = 0
 function withOddFields(part: unknown): unknown {
