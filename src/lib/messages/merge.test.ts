@@ -46,11 +46,13 @@ test('a person has one row, whichever services carry the talk', () => {
       convo('youssef', 3, {unreadCount: 2}),
       convo('lea', 9),
       convo('hugo', 8, {status: 'request'}),
+      convo('anas', 7, {status: 'request'}),
     ],
     [
       own('youssef', 5, {unreadCount: 1}),
       own('youssef', 4, {id: 'two', type: 'group'}),
       own('hugo', 1),
+      own('anas', 6, {status: 'request'}),
       own('salma', 2, {isPinned: true}),
       own('old', 12, {isArchived: true}),
     ],
@@ -61,13 +63,14 @@ test('a person has one row, whichever services carry the talk', () => {
     ['own-own old', 0, true],
     ['at lea', 0, false],
     ['at hugo', 0, false],
+    ['at anas', 0, false],
     ['group-two', 0, true],
     ['own-own hugo', 0, true],
   ])
   const under = (filter: ChatFilter) =>
     rows.filter(row => isUnder(filter, row)).map(({convo, own}) => convo?.id ?? own?.id)
   expect(under('all')).toEqual(['own salma', 'at youssef', 'at lea', 'two', 'own hugo'])
-  expect(under('requests')).toEqual(['at hugo'])
+  expect(under('requests')).toEqual(['at hugo', 'at anas'])
   expect(under('archived')).toEqual(['own old'])
   expect(under('pinned')).toEqual(['own salma'])
   expect(under('groups')).toEqual(['two'])

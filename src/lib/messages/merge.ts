@@ -60,10 +60,13 @@ function newChat(convo: ConvoView | undefined, own: MirvakConversation | undefin
 
 const rank = ({isPinned, unread}: Chat) => (isPinned ? 2 : 0) + (unread ? 1 : 0)
 
+/** A request hides no conversation that the user writes in already: only another request. */
+export const isApart = (convo?: Pick<ConvoView, 'status'>, own?: MirvakConversation) =>
+  convo?.status === 'request' && own?.status !== 'request'
+
 /**
  * One row a person over both services: the pinned ones first, then those with something unread, then the
- * newest. An accepted conversation of the network stands for the own one between the same two; a request
- * hides nothing.
+ * newest. A conversation of the network stands for the own one between the same two, unless they are apart.
  */
 export function mergeConversations(
   convos: readonly ConvoView[],
@@ -75,7 +78,8 @@ export function mergeConversations(
   const paired = new Set<MirvakConversation>()
   const rows = new Map<string, Chat>()
   for (const convo of convos) {
-    const twin = convo.status === 'request' ? undefined : twins.get(memberKey(convo.members))
+    const found = twins.get(memberKey(convo.members))
+    const twin = isApart(convo, found) ? undefined : found
     if (twin) paired.add(twin)
     // Pages that were read one after the other can both hold it.
     if (!rows.has(convo.id)) rows.set(convo.id, chatOf(convo, twin))

@@ -1,10 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, ScrollView, StyleSheet, TextInput, View} from 'react-native'
+import {Still} from '@/components/forms/Still'
 import {DoorMark} from '@/components/glass/DoorMark'
 import {Mic_Stroke2_Corner0_Rounded as Talk} from '@/components/icons/Mic'
 import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Pencil'
 import {StreamingLive_Stroke2_Corner0_Rounded as Video} from '@/components/icons/StreamingLive'
 import {useReading} from '@/components/kit/reading'
+import {Loader} from '@/components/Loader/Loader'
 import {Glass} from '@/components/live/Glass'
 import {LIVE} from '@/components/live/look'
 import {callOf} from '@/components/live/Speaker'
@@ -34,6 +36,8 @@ export interface Choice {
 
 interface Props {
   title?: string
+  /** It was pressed, and waits for what has to be known first. */
+  isBusy?: boolean
   onStart: (choice: Choice) => void
   onClose: () => void
 }
@@ -45,7 +49,7 @@ export const BeforeStart = (props: Props) => (
   </ThemeProvider>
 )
 
-function Page({title: given = '', onStart, onClose}: Props) {
+function Page({title: given = '', isBusy = false, onStart, onClose}: Props) {
   const {t} = useLingui()
   useBlackWindow(true)
   useEnableKeyboardControllerScreen(true)
@@ -68,7 +72,8 @@ function Page({title: given = '', onStart, onClose}: Props) {
       <Waiting avatar={own?.avatar} />
       <KeyboardAvoidingView behavior="padding" style={a.flex_1}>
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
-          <View
+          <Still
+            isOn={isBusy}
             style={[styles.page, a.align_center, a.justify_center, a.px_2xl, a.py_lg, a.gap_xl]}
           >
             <UserAvatar noBorder size={96} avatar={own?.avatar} name={name} />
@@ -123,7 +128,7 @@ function Page({title: given = '', onStart, onClose}: Props) {
                 })}
               </Glass>
             )}
-          </View>
+          </Still>
           <View style={[a.px_2xl, a.gap_md, {paddingBottom: bottom + 12}]}>
             <Text style={[a.text_sm, a.text_center, {color: LIVE.quiet}]}>
               {medium === 'video'
@@ -133,6 +138,9 @@ function Page({title: given = '', onStart, onClose}: Props) {
             <Pressable
               testID="liveGo"
               accessibilityRole="button"
+              accessibilityLabel={t`Go live`}
+              aria-busy={isBusy}
+              disabled={isBusy}
               onPress={() => onStart({title: typed.trim() || usual, medium})}
               style={({pressed}) => [
                 a.align_center,
@@ -141,7 +149,11 @@ function Page({title: given = '', onStart, onClose}: Props) {
                 pressed && {opacity: 0.6},
               ]}
             >
-              <Text style={styles.goLabel}>{t`Go live`}</Text>
+              {isBusy ? (
+                <Loader size="md" style={{color: LIVE.white}} />
+              ) : (
+                <Text style={styles.goLabel}>{t`Go live`}</Text>
+              )}
             </Pressable>
             {!IS_GAMES_APP && (
               <Pressable

@@ -9,6 +9,7 @@ import {activeLive, isOn} from '@/state/live/active'
 import {useActiveStreamQuery, useStopStreamMutation} from '@/state/live/queries/streams'
 import {endPlan} from '@/state/live/session/on-server'
 import {tellLiveStatus} from '@/state/live/status'
+import {useWhenCovered} from '@/state/shell/in-sight'
 import {ledTalk} from '@/state/talks/led'
 import {BeforeStart, type Choice} from './BeforeStart'
 import {Cover} from './Cover'
@@ -58,9 +59,21 @@ export function Beginning({title, onStart, onPlay, onResume, onClose}: Props) {
     if (isPlaying) play()
   }, [isPlaying])
 
+  // A press waits for the answer: it may say that something runs.
+  const [chosen, setChosen] = useState<Choice>()
+  const start = useEffectEvent((choice: Choice) => {
+    setChosen(undefined)
+    if (!isInWay) onStart(choice)
+  })
+  useEffect(() => {
+    if (chosen && isFetchedAfterMount) start(chosen)
+  }, [chosen, isFetchedAfterMount])
+  // Nobody is on air unawares.
+  useWhenCovered(() => setChosen(undefined), !!chosen)
+
   if (isPlaying || !isInWay) {
     if (onPlay) return <Waiting busy />
-    return <BeforeStart title={title} onStart={onStart} onClose={onClose} />
+    return <BeforeStart title={title} isBusy={!!chosen} onStart={setChosen} onClose={onClose} />
   }
   const close = {label: t`Close`, onPress: onClose}
   const end = {

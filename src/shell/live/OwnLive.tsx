@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {useAnnounced} from '@/components/kit/announced'
 import {LIVE} from '@/components/live/look'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {useFriendsInvited} from '@/components/people/useFriendsInvited'
@@ -59,6 +60,7 @@ function Running({state, isThere, onGone}: Props) {
     phase === 'live' ? {to: 'live', streamId, roomId, hostDid, title, game} : undefined,
     t`Come and play ${played} with me: raise your hand in the live`,
   )
+  useAnnounced(phase === 'live' && !state.muted && t`Everybody can hear you now`)
   const isOpen = isThere && !state.isMinimized
   return (
     <>

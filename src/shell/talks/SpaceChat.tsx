@@ -5,6 +5,7 @@ import {LIVE} from '@/components/live/look'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {ChatField} from '@/screens/live/chat/ChatField'
+import {HeardLines} from '@/screens/live/chat/HeardLines'
 import {useAuthor} from '@/screens/live/chat/useAuthor'
 import {useNamedGift} from '@/screens/live/chat/useNamedGift'
 import {ChatBubble} from '@/shell/talks/kit/ChatBubble'
@@ -46,6 +47,7 @@ export function SpaceChat({talk: {chat, isMuted, isChatOpen}, isHost, onPerson}:
           </Text>
         </View>
       )}
+      <HeardLines lines={chat.lines} isOwnRoom={isHost} />
       <ChatField chat={chat} isOpen={isChatOpen} isMuted={isMuted} />
     </View>
   )

@@ -1,5 +1,7 @@
+import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {useAnnounced} from '@/components/kit/announced'
 import {ThemeProvider} from '@/components/theme'
 import {StreamView} from '@/platform/stream-view'
 import {GuestRoad} from '@/screens/live/guests/GuestRoad'
@@ -57,9 +59,11 @@ interface Props {
 }
 
 function Running({state, isOver, onGone}: Props) {
-  const {space, role, isMinimized, isOnMic} = state
+  const {t} = useLingui()
+  const {space, role, connectionState, isMuted, isMinimized, isOnMic} = state
   const streamId = space!.id
   const talk = useTalk(streamId, state)
+  useAnnounced(connectionState === 'hosting' && !isMuted && t`Everybody can hear you now`)
   const isOpen = !isOver && !isMinimized
   const minimize = () => setSpaceMinimized(true)
   const gone = () => isOver && onGone()

@@ -79,10 +79,10 @@ test('the counts follow the log, and leave out the conversation on screen', asyn
 })
 
 test('the inbox counts what is shown', () => {
-  const nothing = {social: '', own: undefined, requests: 0, conversations: []}
+  const nothing = {social: '', own: undefined, chats: []}
   expect(countInbox(nothing)).toEqual({notifications: 0, requests: 0})
-  const conversations = [{status: 'request' as const}, {}, {status: 'accepted' as const}]
-  expect(countInbox({social: '30+', own: 4, requests: 2, conversations})).toEqual({
+  const chats = [true, true, false, true].map(isRequest => ({isRequest}))
+  expect(countInbox({social: '30+', own: 4, chats})).toEqual({
     notifications: 34,
     requests: 3,
   })

@@ -1,4 +1,4 @@
-import type {MirvakConversation} from '@/lib/messages/api/types'
+import {type Chat, mergeConversations} from '@/lib/messages/merge'
 import {useListConvosQuery} from '@/state/messages/queries/list'
 import {useMirvakUnreadCount, useUnreadNotifications} from '@/state/notifications/unread'
 import type {Held} from '@/state/queries/held-behind'
@@ -8,14 +8,13 @@ interface Sources {
   /** The unread social notifications as they are shown: "", "7", "30+". */
   social: string | undefined
   own: number | undefined
-  /** Requests on the network's chat, as far as they were read. */
-  requests: number
-  conversations: Pick<MirvakConversation, 'status'>[]
+  /** On both chat services, as far as they were read. */
+  chats: Pick<Chat, 'isRequest'>[]
 }
 
-export const countInbox = ({social, own, requests, conversations}: Sources) => ({
+export const countInbox = ({social, own, chats}: Sources) => ({
   notifications: (Number.parseInt(social ?? '', 10) || 0) + (own ?? 0),
-  requests: requests + conversations.filter(({status}) => status === 'request').length,
+  requests: chats.filter(({isRequest}) => isRequest).length,
 })
 
 interface Counts {
@@ -27,17 +26,16 @@ interface Counts {
 
 /** How many notifications are unread, and how many people ask to write. */
 export function useInboxCounts(held: Held = {}): Counts {
-  const {data, hasNextPage: hasMoreRequests} = useListConvosQuery({
+  const {data: asked, hasNextPage: hasMoreRequests} = useListConvosQuery({
     status: 'request',
     ...held.pages,
   })
-  const asked = data?.pages.flatMap(({convos}) => convos) ?? []
-  const {notifications, requests} = countInbox({
-    social: useUnreadNotifications(),
-    own: useMirvakUnreadCount(),
-    // One that was just accepted stands in the list until that is read anew.
-    requests: asked.filter(({status}) => status !== 'accepted').length,
-    conversations: useMirvakConvoMapping(held).mirvakConversations,
-  })
-  return {notifications, requests, hasMoreRequests}
+  // Who asks on the own chat may be written with on the network's.
+  const {data: all} = useListConvosQuery(held.pages)
+  const {mirvakConversations} = useMirvakConvoMapping(held)
+  const social = useUnreadNotifications()
+  const own = useMirvakUnreadCount()
+  const convos = [all, asked].flatMap(list => list?.pages.flatMap(page => page.convos) ?? [])
+  const chats = mergeConversations(convos, mirvakConversations)
+  return {...countInbox({social, own, chats}), hasMoreRequests}
 }

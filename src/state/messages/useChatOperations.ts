@@ -5,6 +5,7 @@ import type {MirvakConversation} from '@/lib/messages/api/types'
 import {useMuteConvo} from '@/state/messages/queries/mute'
 import {useOwnConversations} from '@/state/messages/queries/own'
 import {useMarkConvoRead} from '@/state/messages/queries/read'
+import {networkIdOf} from '@/state/messages/queries/twin'
 import * as Toast from '@/state/shell/toasts'
 
 /** What a row and its menu do with a conversation, on every service that has it. */
@@ -17,10 +18,8 @@ export function useChatOperations({convo, own}: {convo?: ConvoView; own?: Mirvak
     Toast.show(isMuted ? t`The chat is muted` : t`The chat is not muted any more`, {
       type: 'success',
     })
-  const muting = useMuteConvo(convo?.id, {
-    onSuccess: ({convo}) => tell(convo.muted),
-    onError: failed,
-  })
+  const networkId = networkIdOf({convo, own})
+  const muting = useMuteConvo(networkId, {own: convo ? undefined : own})
   const change = (to: ConversationChange) => {
     if (own) ownConversations.change(own.id, to).catch(failed)
   }
@@ -28,8 +27,10 @@ export function useChatOperations({convo, own}: {convo?: ConvoView; own?: Mirvak
     isMuted: !!(convo?.muted || own?.isMuted),
     change,
     mute(isMuted: boolean) {
-      if (convo) return muting.mutate({mute: isMuted})
-      if (own) ownConversations.change(own.id, {isMuted}).then(() => tell(isMuted), failed)
+      const muted = networkId
+        ? muting.mutateAsync({mute: isMuted})
+        : own && ownConversations.change(own.id, {isMuted})
+      muted?.then(() => tell(isMuted), failed)
     },
     markRead() {
       if (convo) void markConvoRead(convo.id)

@@ -1,17 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
-import type {ConvoView} from '@/atproto/lexicon/chat'
-import type {MirvakConversation} from '@/lib/messages/api/types'
 import {useLeaveConvo} from '@/state/messages/queries/leave'
 import {useOwnConversations} from '@/state/messages/queries/own'
+import {type ChatSides, networkIdOf} from '@/state/messages/queries/twin'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import * as Toast from '@/state/shell/toasts'
 
-export interface ChatParts {
-  /** On the network's chat. */
-  convo?: Pick<ConvoView, 'id'>
-  /** On the own one; it knows the network's where that is not at hand. */
-  own?: Pick<MirvakConversation, 'id' | 'type' | 'rizazadConvoId'>
+export interface ChatParts extends ChatSides {
   /** "conversation" on the conversation's own page, which closes with it; "details" on a group's page. */
   currentScreen?: string
 }
@@ -41,7 +36,7 @@ export function useLeaveChat({convo, own, currentScreen}: ChatParts): () => void
         ? t`You could not leave the group. Please try again.`
         : t`The chat could not be deleted. Please try again.`,
     )
-  const convoId = convo?.id ?? (isGroup ? undefined : own?.rizazadConvoId)
+  const convoId = networkIdOf({convo, own})
   const {mutate} = useLeaveConvo(convoId ?? '', {
     own: convo ? undefined : own,
     onMutate,

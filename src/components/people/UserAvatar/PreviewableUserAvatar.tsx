@@ -50,7 +50,13 @@ export function PreviewableUserAvatar({
     ...looks,
     type,
   }
-  const press = {profile, onBeforePress, disableNavigation, radius: avatarRadius(type, looks.size)}
+  const press = {
+    profile,
+    onBeforePress,
+    disableNavigation,
+    radius: avatarRadius(type, looks.size),
+    isLive: shown.live,
+  }
   return (
     <ProfileHoverCard did={profile.did} disable={disableHoverCard}>
       {profile.status ? (
@@ -69,6 +75,7 @@ interface PressProps {
   onBeforePress?: () => void
   disableNavigation: boolean
   radius: number
+  isLive: boolean
 }
 
 /** Apart, because few accounts have a status and every row has an avatar. */
@@ -124,7 +131,7 @@ interface LinkProps extends Omit<PressProps, 'disableNavigation'> {
   children: ReactNode
 }
 
-function ProfileLink({profile, onBeforePress, radius, children}: LinkProps) {
+function ProfileLink({profile, onBeforePress, radius, isLive, children}: LinkProps) {
   const {t} = useLingui()
   const queryClient = useQueryClient()
   const name = createSanitizedDisplayName(profile)
@@ -140,6 +147,7 @@ function ProfileLink({profile, onBeforePress, radius, children}: LinkProps) {
     <Pressable
       accessibilityRole="link"
       accessibilityLabel={t`${name}’s picture`}
+      accessibilityValue={isLive ? {text: t`Live now`} : undefined}
       accessibilityHint={t`Opens the profile`}
       onPress={link.onPress}
       style={({pressed}) => ({borderRadius: radius, opacity: pressed ? 0.7 : 1})}

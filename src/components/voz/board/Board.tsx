@@ -3,7 +3,7 @@ import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {movesFor} from '@/lib/voz/engine/moves'
-import type {SigAction, SigEvent, SigState} from '@/lib/voz/engine/types'
+import type {SigAction, SigEvent, SigPiece, SigState} from '@/lib/voz/engine/types'
 import {DOTS_FROM} from '@/lib/voz/look/marks'
 import {PIECE_CM, pieceFoot} from '@/lib/voz/look/pieces'
 import type {WorldChoice} from '@/lib/voz/look/room'
@@ -45,7 +45,7 @@ import {SandNumbers} from './SandNumbers'
 import {Stamp} from './Stamp'
 import {Sticks} from './Sticks'
 import {Told} from './Told'
-import {type Touch, Touches} from './Touches'
+import {type Touch, Touches, type Whose} from './Touches'
 import type {VozFace} from './types'
 import {useCalls} from './useCalls'
 import {useAfter, usePlan} from './usePlan'
@@ -316,6 +316,14 @@ function Pieces(props: PiecesProps) {
         ? whoseTargets(state, turn, piece => rest.get(piece.id) ?? pitOf(piece.at))
         : []
 
+  const whoseIs = (piece: SigPiece): Whose => {
+    if (piece.team !== team) return 'other'
+    return piece.owners?.length && !piece.owners.includes(turn) ? 'side' : 'own'
+  }
+  const others = pieces.flatMap(({piece, spot: at}) =>
+    mayAct && piece.at >= 0 && !movable.has(piece.id) ? [{at, piece, whose: whoseIs(piece)}] : [],
+  )
+
   const pick = (piece: number | null) => {
     setPicked(piece === null ? undefined : {state, piece})
     onPick?.(piece)
@@ -367,7 +375,7 @@ function Pieces(props: PiecesProps) {
           />
         )
       })}
-      <Touches stage={stage} targets={targets} picked={chosen} onTouch={touch} />
+      <Touches stage={stage} targets={targets} picked={chosen} others={others} onTouch={touch} />
     </>
   )
 }

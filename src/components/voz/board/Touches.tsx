@@ -6,6 +6,9 @@ import type {SigPiece} from '@/lib/voz/engine/types'
 import {type Landing, landingKey, snapTap, type TapTarget, tapReach} from '@/lib/voz/stage/spots'
 import type {Point, SigStage, Spot} from '@/lib/voz/stage/types'
 
+/** Of the player, of somebody else on their side, or of the other side. */
+export type Whose = 'own' | 'side' | 'other'
+
 export type Touch = {landing: Landing} | {piece: SigPiece} | {whose: number[]}
 
 interface Props {
@@ -13,6 +16,8 @@ interface Props {
   targets: readonly TapTarget<Touch>[]
   /** The piece in the player's mind: where it may go is read out right after it. */
   picked: number | null
+  /** All other pieces that stand on the board: they are there to be known. */
+  others: readonly {at: Spot; piece: SigPiece; whose: Whose}[]
   onTouch: (touch: Touch | null) => void
 }
 
@@ -20,7 +25,7 @@ interface Props {
  * One surface takes every tap on the board, and finds out what was meant: on a small phone the holes lie
  * closer together than a finger is wide. For screen readers and keyboards each target also stands for itself.
  */
-export function Touches({stage, targets, picked, onTouch}: Props) {
+export function Touches({stage, targets, picked, others, onTouch}: Props) {
   const start = useRef<Point>({x: 0, y: 0})
   const note = ({nativeEvent: {locationX, locationY}}: GestureResponderEvent) => {
     start.current = {x: locationX, y: locationY}
@@ -42,6 +47,9 @@ export function Touches({stage, targets, picked, onTouch}: Props) {
           key && <Target key={key} stage={stage} target={target} onTouch={onTouch} name={key} />
         )
       })}
+      {others.map(other => (
+        <Standing key={other.piece.id} stage={stage} {...other} />
+      ))}
     </View>
   )
 }
@@ -84,6 +92,18 @@ function Target({name, stage, target: {at, what}, onTouch}: TargetProps) {
   )
 }
 
+function Standing({stage, at, piece, whose}: Props['others'][number] & {stage: SigStage}) {
+  const label = usePieceLabel(stage)(piece, whose)
+  return (
+    <View
+      accessible
+      role="img"
+      accessibilityLabel={label}
+      style={[styles.target, boxAt(at, tapReach(at.cm))]}
+    />
+  )
+}
+
 const boxAt = ({x, y}: Spot, size: number) => ({
   left: x - size / 2,
   top: y - size / 2,
@@ -91,8 +111,9 @@ const boxAt = ({x, y}: Spot, size: number) => ({
   height: size,
 })
 
-function useLabel({holes}: SigStage) {
+function useLabel(stage: SigStage) {
   const {t, i18n} = useLingui()
+  const labelOf = usePieceLabel(stage)
   return (touch: Touch): string | undefined => {
     if ('whose' in touch) return undefined
     if ('landing' in touch) {
@@ -101,10 +122,20 @@ function useLabel({holes}: SigStage) {
       if (kill) return t`Move ${count}, takes a piece`
       return back ? t`Move ${count} back` : t`Move ${count}`
     }
-    const {row, col} = pathCell(touch.piece.team, touch.piece.at, holes)
+    return labelOf(touch.piece, 'own')
+  }
+}
+
+function usePieceLabel({holes}: SigStage) {
+  const {t, i18n} = useLingui()
+  const rows = [t`first row`, t`second row`, t`third row`, t`fourth row`]
+  return ({team, at}: SigPiece, whose: Whose): string => {
+    const {row, col} = pathCell(team, at, holes)
     const hole = i18n.number(col + 1)
-    const rows = [t`first row`, t`second row`, t`third row`, t`fourth row`]
-    return t`Your piece, ${rows[row]}, hole ${hole}`
+    if (whose === 'own') return t`Your piece, ${rows[row]}, hole ${hole}`
+    return whose === 'side'
+      ? t`Your side’s piece, ${rows[row]}, hole ${hole}`
+      : t`The other side’s piece, ${rows[row]}, hole ${hole}`
   }
 }
 

@@ -34,6 +34,7 @@ export function VoiceRow({document, onPlay}: Props) {
         testID={`voice-${doc.slug}`}
         accessibilityRole="button"
         accessibilityLabel={listed([doc.title, doc.author_name])}
+        accessibilityValue={doc.duration ? {text: doc.duration} : undefined}
         accessibilityHint={t`Opens the text`}
         onPress={() => open(doc.slug)}
         style={({pressed}) => [

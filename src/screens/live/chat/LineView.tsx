@@ -1,16 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useNamed} from '@/components/kit/named'
 import {type Reading, readingOf} from '@/components/kit/reading'
 import {LIVE, LIVE_TEXT} from '@/components/live/look'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {isolated} from '@/lib/strings/text'
-import {giftWords, type RoomLine} from '@/state/live/lines'
-import {useAuthor} from './useAuthor'
-import {useNamedGift} from './useNamedGift'
+import type {RoomLine} from '@/state/live/lines'
+import {useSaid} from './useSaid'
 
 interface Props {
   line: RoomLine
@@ -36,18 +33,13 @@ export function LineView({line, reading, ...rest}: Props) {
 
 function Said({line, isHost, isOwnRoom, reading, onPerson, onHold, onRetry}: Props) {
   const {t} = useLingui()
-  const named = useNamed()
-  const {name, avatar, isHidden} = useAuthor(line.did, isOwnRoom && line.kind === 'chat')
-  const gift = useNamedGift(line.gift)
+  const {name, avatar, isHidden, isGift, words, spoken} = useSaid(line, isOwnRoom)
   if (isHidden && !line.isHere) return null
-  const given = gift && giftWords(gift)
-  const who = isolated(name)
-  const words = given ? t`${who} sent ${given}` : line.text
   return (
     <Pressable
       testID="liveLine"
       accessibilityRole="button"
-      accessibilityLabel={given ? words : named(name, words)}
+      accessibilityLabel={spoken}
       accessibilityHint={t`Shows who this is. Hold for more.`}
       onPress={() => onPerson(line.did)}
       onLongPress={() => onHold(line)}
@@ -61,7 +53,7 @@ function Said({line, isHost, isOwnRoom, reading, onPerson, onHold, onRetry}: Pro
     >
       <UserAvatar noBorder size={LIVE.LINE_AVATAR} avatar={avatar} name={name} />
       <View style={[a.flex_shrink, reading.alignStart]}>
-        {given ? (
+        {isGift ? (
           <Text emoji style={styles.gift}>
             {words}
           </Text>

@@ -11,6 +11,7 @@ import type {RoomLines} from '@/state/live/useRoomLines'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSession} from '@/state/session'
 import type {RoomPiece} from '../room'
+import {HeardLines} from './HeardLines'
 import {LineSheet} from './LineSheet'
 import {LiveChat} from './LiveChat'
 
@@ -27,7 +28,7 @@ const LEAST = 60
 
 /** The lines over the picture, with the pinned one, and what can be done with a line. */
 export function RoomChat({session, isHost, chat, height, width, onPerson}: Props) {
-  const {streamId = '', hostDid} = session
+  const {streamId = '', hostDid, isMinimized} = session
   const haptic = useHaptics()
   const did = useSession().currentAccount?.did
   const isLeading = useIsLeading(streamId, isHost)
@@ -55,6 +56,13 @@ export function RoomChat({session, isHost, chat, height, width, onPerson}: Props
           setOpen(true)
         }}
         onPinned={isLeading ? unpin : undefined}
+      />
+      {/* Over the host's voice, viewers hear what the host writes. */}
+      <HeardLines
+        lines={chat.lines}
+        isOwnRoom={isHost}
+        of={isHost ? undefined : hostDid}
+        isAway={isMinimized}
       />
       <LineSheet
         streamId={streamId}

@@ -14,7 +14,7 @@ import {isOutOfStock} from '@/lib/shop/stock'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useForSale} from '@/state/live/useForSale'
 import {useProductQuery} from '@/state/shop/queries/products'
-import {PinPrice} from './PinPrice'
+import {PinPrice, useSpokenPrice} from './PinPrice'
 
 interface Props {
   pin: LivePin
@@ -29,6 +29,7 @@ export function FeaturedStrip({pin, onPress, onBuy}: Props) {
   const {row} = useReading()
   const {data: product} = useProductQuery(pin.productId)
   const problem = useForSale(product)
+  const price = useSpokenPrice(pin, product)
   const title = product?.title
   useAnnounced(title && t`Now on sale here: ${title}`)
   if (!product) return null
@@ -40,6 +41,7 @@ export function FeaturedStrip({pin, onPress, onBuy}: Props) {
             testID="liveFeatured"
             role="button"
             accessibilityLabel={product.title}
+            accessibilityValue={price}
             accessibilityHint={t`Shows everything that is on sale here`}
             onPress={onPress}
             style={({pressed}) => [

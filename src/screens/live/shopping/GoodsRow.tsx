@@ -31,13 +31,16 @@ interface Props {
   acts?: GoodsAct[]
   /** Leads to a page of its own. */
   onPress?: () => void
+  /** The price as it is read out there. */
+  accessibilityValue?: {text: string}
   testID?: string
 }
 
 const PICTURE = {width: 76, height: 76, borderRadius: RADIUS.thumb}
 
 /** One thing of a live's shop, with what can be done with it right under its price. */
-export function GoodsRow({product, price, note, acts = [], onPress, testID}: Props) {
+export function GoodsRow({product, price, note, acts = [], onPress, ...rest}: Props) {
+  const {accessibilityValue, testID} = rest
   const {row} = useReading()
   const {ink, quiet} = useSheetInk()
   if (!product) {
@@ -83,6 +86,7 @@ export function GoodsRow({product, price, note, acts = [], onPress, testID}: Pro
       testID={testID}
       role="button"
       accessibilityLabel={product.title}
+      accessibilityValue={accessibilityValue}
       onPress={onPress}
       style={({pressed}) => [look, pressed && {opacity: 0.5}]}
     >

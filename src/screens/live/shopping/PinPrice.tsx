@@ -6,6 +6,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import type {LivePin} from '@/lib/live/api/live-shopping'
+import {soonText} from '@/lib/strings/dates'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useFlashCountdown} from './useFlashCountdown'
 
@@ -20,14 +21,37 @@ interface Props {
 
 const LINE = 20
 
+const usualOf = ({price, compareAtPrice}: CommerceProduct) => Math.max(price, compareAtPrice ?? 0)
+
+/**
+ * The price as a button around it is read out: with the hour at which a lower one ends, since the time that is left
+ * would be read anew each second.
+ */
+export function useSpokenPrice(pin: LivePin, product: CommerceProduct | undefined) {
+  const {t, i18n} = useLingui()
+  const {listed} = useReading()
+  const {isActive} = useFlashCountdown(pin.flashEndsAt)
+  if (!product) return
+  const {currency} = product
+  const former = writePrice(usualOf(product), currency)
+  const time = isActive && pin.flashEndsAt && soonText(i18n, pin.flashEndsAt)
+  return {
+    text: listed([
+      writePrice(pin.price, currency),
+      usualOf(product) > pin.price && t`instead of ${former}`,
+      time && t`until ${time}`,
+    ]),
+  }
+}
+
 /** What a pinned thing costs now, what it costs otherwise, and how long the lower price holds. */
 export function PinPrice({pin, product, color, quiet, flash}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const {fontScale} = useWindowDimensions()
   const {remaining, isActive} = useFlashCountdown(pin.flashEndsAt)
-  const {price, compareAtPrice, currency} = product
-  const usual = Math.max(price, compareAtPrice ?? 0)
+  const {currency} = product
+  const usual = usualOf(product)
   const former = writePrice(usual, currency)
   const text = [a.text_sm, a.tabular, a.leading_snug]
   return (

@@ -29,7 +29,7 @@ import {useRequireAuth} from '@/state/session'
 import {useProductQuery} from '@/state/shop/queries/products'
 import {useVariantCount} from '@/state/shop/useVariantCount'
 import {GoodsRow} from './GoodsRow'
-import {PinPrice} from './PinPrice'
+import {PinPrice, useSpokenPrice} from './PinPrice'
 
 type OnPin = (pin: LivePin, product: CommerceProduct) => void
 
@@ -104,6 +104,7 @@ function OwnPin({pin, onPin}: {pin: LivePin; onPin: OnPin}) {
       testID={`pin-${pin.productId}`}
       product={product}
       price={product && <PinPrice {...look} pin={pin} product={product} />}
+      accessibilityValue={useSpokenPrice(pin, product)}
       onPress={product && (() => onPin(pin, product))}
     />
   )

@@ -48,8 +48,7 @@ export function AcceptChatButton({
   ...rest
 }: AcceptProps) {
   const {t} = useLingui()
-  const request = {convo, ownId: own?.id, onAcceptConvo, onError}
-  const {accept, isPending} = useAcceptConversation(request)
+  const {accept, isPending} = useAcceptConversation({convo, own, onAcceptConvo, onError})
   const words = label ?? t`Accept`
   return (
     <Button

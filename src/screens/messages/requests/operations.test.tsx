@@ -2,6 +2,7 @@ import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import type {MessageView} from '@/atproto/lexicon/chat'
 import {startSandbox} from '../../../../sandbox/server'
 import {callsTo} from '../../../../sandbox/test-calls'
+import {CHAT_DID} from '../../../../sandbox/world/identities'
 
 vi.mock('@/components/Dialog/global', async original => ({
   ...(await original<object>()),
@@ -22,9 +23,10 @@ const {useMuteConvo} = await import('@/state/messages/queries/mute')
 const {useOwnConversations} = await import('@/state/messages/queries/own')
 const {createGroup} = await import('@/state/messages/groups/create')
 const {forwardTo} = await import('@/state/messages/forward')
+const {useChatOperations} = await import('@/state/messages/useChatOperations')
 const {useAcceptConversation} = await import('./useAcceptConversation')
 
-const {amina, youssef, hugo, salma, lea} = sandbox.accounts
+const {amina, anas, youssef, hugo, salma, lea} = sandbox.accounts
 const calls = callsTo(sandbox)
 
 afterEach(() => {
@@ -106,7 +108,7 @@ test('an accepted request stays accepted for whoever comes back to it', async ()
     const request = useMirvakConvoMapping().mirvakConversations.find(
       one => one.status === 'request',
     )
-    return {request, ...useAcceptConversation({ownId: request?.id})}
+    return {request, ...useAcceptConversation({own: request})}
   })
   const {id: convoId, members} = await app.find(({request}) => request)
   const memberDids = members.map(({did}) => did)
@@ -118,6 +120,32 @@ test('an accepted request stays accepted for whoever comes back to it', async ()
   // What the next visit begins with.
   expect(open.keep()?.convo.status).toBe('accepted')
   open.destroy()
+})
+
+test('what is done where only the own chat is at hand reaches the network’s, too', async () => {
+  const headers = {'atproto-proxy': `${CHAT_DID}#zudi_chat`}
+  const network = {token: (await calls.signIn('anas')).accessJwt, headers}
+  const path = `chat.zudi.convo.getConvoForMembers?members=${amina.did}`
+  const {convo} = await calls.xrpc(path, network)
+  const message = {convoId: convo.id, message: {text: 'Do you sell to cafés?'}}
+  await calls.xrpc('chat.zudi.convo.sendMessage', {...network, body: message})
+  const token = await calls.backendToken('amina')
+  const body = {rizazadConvoId: convo.id, participantDids: [amina.did, anas.did]}
+  const {id} = (await calls.ask('/api/v1/chat/convo/from-rizazad', {token, body})).data
+  const {data: own} = await calls.ask(`/api/v1/chat/convo/${id}`, {token})
+  expect(own.status).toBe('request')
+
+  const page = await openApp(amina, () => {
+    useBackend()
+    return {...useAcceptConversation({own}), ...useChatOperations({own})}
+  })
+  await page.now.accept()
+  page.now.mute(true)
+  const both = {convo: {status: 'accepted', muted: true}, own: {status: 'accepted', isMuted: true}}
+  await vi.waitFor(async () => {
+    closeApp()
+    expect((await openChats()).now.chatWith(anas.did)).toMatchObject(both)
+  })
 })
 
 test('a group needs somebody who can be in it, and keeps to what was typed', async () => {

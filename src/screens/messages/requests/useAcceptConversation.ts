@@ -7,6 +7,7 @@ import {attempt} from '@/base/attempt'
 import {useEmailDialogControl} from '@/components/Dialog/global'
 import * as Toast from '@/components/Toast'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {kindOf} from '@/lib/errors/kinds'
 import {acceptConversation} from '@/lib/messages/api/conversations'
 import {EmailDialogScreenID} from '@/state/account/email/dialog'
 import {useEmail} from '@/state/account/email/gate'
@@ -14,22 +15,19 @@ import {noteAccepted} from '@/state/messages/own/agent'
 import {changeOwnConversations} from '@/state/messages/own/conversations'
 import {prefetchKey} from '@/state/messages/own/prefetch'
 import {changeInLists} from '@/state/messages/queries/list'
-import {precacheConvoQuery} from '@/state/messages/queries/network-convo'
-import {findTwin} from '@/state/messages/queries/twin'
+import {findNetworkConvo, precacheConvoQuery} from '@/state/messages/queries/network-convo'
+import {type ChatSides, findTwin, networkIdOf} from '@/state/messages/queries/twin'
 import {useAgent} from '@/state/session'
 
-interface Request {
-  /** On the network's chat. */
+interface Request extends ChatSides {
   convo?: ConvoView
-  /** On the own one. */
-  ownId?: string
   /** At the press; `onError` takes back what it did. */
   onAcceptConvo?: () => void
   onError?: () => void
 }
 
 /** Takes up a request on every service that has it. */
-export function useAcceptConversation({convo, ownId, onAcceptConvo, onError}: Request): {
+export function useAcceptConversation({convo, own, onAcceptConvo, onError}: Request): {
   accept: () => Promise<void>
   isPending: boolean
 } {
@@ -43,22 +41,27 @@ export function useAcceptConversation({convo, ownId, onAcceptConvo, onError}: Re
 
   const send = async () => {
     const did = agent.did ?? ''
-    const own = ownId ?? (convo && findTwin(queryClient, did, convo.id)?.id)
-    if (convo) {
+    const ownId = own?.id ?? (convo && findTwin(queryClient, did, convo.id)?.id)
+    const convoId = networkIdOf({convo, own})
+    if (convoId) {
       const options = {headers: DM_SERVICE_HEADERS}
       const checkAccount = getMirvakApiClient().staysAccount()
-      await agent.call('chat.zudi.convo.acceptConvo', {convoId: convo.id}, options)
+      await agent.call('chat.zudi.convo.acceptConvo', {convoId}, options).catch(error => {
+        // It may be gone there by now.
+        if (convo || kindOf(error) !== 'refused') throw error
+      })
       checkAccount()
-      precacheConvoQuery(queryClient, {...convo, status: 'accepted'})
-      changeInLists(queryClient, convo.id, {status: 'accepted'})
+      const known = convo ?? findNetworkConvo(queryClient, convoId)
+      if (known) precacheConvoQuery(queryClient, {...known, status: 'accepted'})
+      changeInLists(queryClient, convoId, {status: 'accepted'})
     }
-    if (!own) return
-    await acceptConversation(own)
-    noteAccepted(own)
+    if (!ownId) return
+    await acceptConversation(ownId)
+    noteAccepted(ownId)
     // What was read for the page's opening still tells of a request.
-    queryClient.removeQueries({queryKey: prefetchKey(own)})
+    queryClient.removeQueries({queryKey: prefetchKey(ownId)})
     changeOwnConversations(queryClient, did, all =>
-      all.map(one => (one.id === own ? {...one, status: 'accepted'} : one)),
+      all.map(one => (one.id === ownId ? {...one, status: 'accepted'} : one)),
     )
   }
   const accept = async () => {

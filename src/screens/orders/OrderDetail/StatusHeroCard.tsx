@@ -52,13 +52,14 @@ const SMALL = {fontSize: 8, lineHeight: 12}
 
 function ProgressBar({order, labels, color}: Omit<Props, 'note'> & {color: string}) {
   const {atoms, palette} = useTheme()
-  const {row} = useReading()
+  const {row, listed} = useReading()
   const flow = flowOf(order)
   const current = flow.indexOf(order.status)
   return (
     <View
-      aria-hidden
-      importantForAccessibility="no-hide-descendants"
+      accessible
+      role="img"
+      accessibilityLabel={listed(flow.map(step => labels[step]))}
       style={[row, a.gap_xs, a.align_start]}
     >
       {flow.map((step, index) => {

@@ -16,7 +16,7 @@ const {getMirvakWebSocketClient} = await import('@/lib/api/mirvak/socket')
 const {getMirvakExtensions} = await import('@/lib/messages/view')
 const {MirvakConvoAgent} = await import('./agent')
 const {outboxOf} = await import('./outbox')
-const {tellRefusal} = await import('./refusals')
+const {tellRefusal, tellUnsent} = await import('./refusals')
 const {expectSteady, openTalk, rowsOf, until, watch} = await import('./testing')
 
 type Talk = Awaited<ReturnType<typeof openTalk>>
@@ -204,6 +204,22 @@ test('after a short tunnel the connection is the same, and what failed in it goe
   // The server's next sign of life.
   Reflect.get(getMirvakWebSocketClient(), 'socket').io.emitReserved('ping')
   await until(() => rowsOf(agent)[0] === 'Nearly there')
+})
+
+test('who was told that a message waits hears once that it was not sent', async () => {
+  const talk = await openTalk(calls, 'driss', 'hafsa')
+  await talk.start()
+  const unsent: string[] = []
+  const stop = tellUnsent.fill(id => void unsent.push(id))
+  const agent = await opened(talk)
+  sandbox.faults.next(talk.messages, {drop: true, method: 'POST'})
+  agent.sendMessage('I come at seven')
+  await until(() => rowsOf(agent)[0] === 'I come at seven (failed)')
+  expect(unsent).toEqual([])
+  sandbox.faults.next(talk.messages, {status: 503, method: 'POST', times: 2})
+  for (let pass = 0; pass < 2; pass++) await outboxOf(talk.me).resendFailed()
+  expect(unsent).toEqual([talk.id])
+  stop()
 })
 
 test('what the app took along when it was closed goes out by itself, in order, once', async () => {

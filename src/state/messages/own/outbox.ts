@@ -199,15 +199,24 @@ class Outbox {
       }
       await this.run(id)
       if (isWords(job) && this.find(id)?.failure === 'unreached') unreached.add(conversationId)
+      // What said "Not sent" before is tried in silence.
+      if (now.failure === 'unreached') this.tellIfLost(id)
     }
   }
 
-  /** Its sender hears what has become of it, wherever they are by then. */
   private async send(id: string) {
     await this.run(id)
+    this.tellIfLost(id)
+  }
+
+  /**
+   * Its sender hears that it was not sent, wherever they are by then. What waits for a network says so in its chat, and
+   * a refusal has told its reason.
+   */
+  private tellIfLost(id: string) {
     const item = this.find(id)
-    if (this.isClosed || !item) return
-    if (item.failure === 'trouble' || item.failure === 'gone') tellUnsent(item.copy.conversationId)
+    if (this.isClosed || !item?.copy.isFailed || item.failure === 'refused') return
+    if (!this.waits(item)) tellUnsent(item.copy.conversationId)
   }
 
   /** A message has one attempt at a time. */
@@ -239,6 +248,7 @@ class Outbox {
       if (!waits || !isWords(earlier.job)) continue
       this.setSending(earlier)
       await this.attempt(earlier.copy.id)
+      if (earlier.copy.isFailed) this.tellIfLost(earlier.copy.id)
       if (this.find(earlier.copy.id)?.failure === 'unreached') return this.fail(id, 'unreached')
     }
     await this.attempt(id)

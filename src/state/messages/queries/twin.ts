@@ -1,6 +1,7 @@
 import type {QueryClient} from '@tanstack/react-query'
+import type {ConvoView} from '@/atproto/lexicon/chat'
 import type {MirvakConversation} from '@/lib/messages/api/types'
-import {memberKey} from '@/lib/messages/merge'
+import {isApart, memberKey} from '@/lib/messages/merge'
 import {getOwnConversations} from '@/state/messages/own/conversations'
 import {findNetworkConvo} from './network-convo'
 
@@ -19,6 +20,16 @@ export function findTwin(
     ({type, members, rizazadConvoId}) =>
       type !== 'group' && (rizazadConvoId === convoId || memberKey(members) === key),
   )
-  const isApart = convo?.status === 'request' && twin?.status !== 'request'
-  return isApart ? undefined : twin
+  return isApart(convo, twin) ? undefined : twin
 }
+
+export interface ChatSides {
+  /** On the network's chat. */
+  convo?: Pick<ConvoView, 'id'>
+  /** On the own one; it knows the network's where that is not at hand. */
+  own?: Pick<MirvakConversation, 'id' | 'type' | 'rizazadConvoId'>
+}
+
+/** What the network's chat calls it. It has no groups. */
+export const networkIdOf = ({convo, own}: ChatSides): string | undefined =>
+  convo?.id ?? ((own?.type !== 'group' && own?.rizazadConvoId) || undefined)

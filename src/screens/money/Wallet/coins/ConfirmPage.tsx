@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef} from 'react'
 import {useOnce} from '@/base/useOnce'
@@ -39,8 +40,8 @@ export function ConfirmPage({pack, isOpen, onDone, onFailed}: Props) {
       ? t`This pack has been paid for already. Its coins are on their way to the account that bought it.`
       : purchaseWords(i18n._.bind(i18n), {code})
   }
+  const coins = pack.coins + pack.bonusCoins
   const buy = async () => {
-    const coins = pack.coins + pack.bonusCoins
     const isCurrent = whileSignedIn()
     try {
       await purchase(pack)
@@ -77,7 +78,8 @@ export function ConfirmPage({pack, isOpen, onDone, onFailed}: Props) {
         />
       }
     >
-      <SheetHead title={t`Buy coins`} />
+      {/* A reader hears a page that comes up by its title, where that is another one than before. */}
+      <SheetHead title={t`${plural(coins, {one: '# coin', other: '# coins'})}`} />
       <SheetFacts
         facts={[
           {label: t`Coins`, value: i18n.number(pack.coins)},
