@@ -27,9 +27,14 @@ export const usable = (store: FoodStore): boolean =>
 
 const FAR_KM = 99
 
-export const nearestKitchens = (stores: readonly FoodStore[], count: number): FoodStore[] =>
+/** For a meal that somebody wants `isLater`, only those that take orders ahead. */
+export const nearestKitchens = (
+  stores: readonly FoodStore[],
+  count: number,
+  isLater = false,
+): FoodStore[] =>
   stores
-    .filter(usable)
+    .filter(store => usable(store) && !(isLater && store.allow_scheduled === false))
     .sort((a, b) => (a.distance_km ?? FAR_KM) - (b.distance_km ?? FAR_KM))
     .slice(0, count)
 

@@ -66,7 +66,7 @@ export function FoodStage({action, onSending}: StageProps) {
         <Text
           style={[a.text_md, a.leading_snug]}
         >{t`You choose in the menu how you want it.`}</Text>
-        <ActionConfirm quiet label={t`See the menu`} onConfirm={() => openMenu(by, from)} />
+        <ActionConfirm quiet label={t`See the menu`} onConfirm={() => openMenu(by, action.slots)} />
       </View>
     )
   }
@@ -86,7 +86,9 @@ export function FoodStage({action, onSending}: StageProps) {
         <Text style={[a.text_md, a.leading_snug]}>
           {found.kitchens
             ? t`Nothing like that was found. Try something else.`
-            : t`No kitchen brings food there right now.`}
+            : action.slots.at?.value.iso
+              ? t`No kitchen brings food there at that time.`
+              : t`No kitchen brings food there right now.`}
         </Text>
         <CallRows at={from} kind="restaurant" title={t`Places to call`} />
       </View>

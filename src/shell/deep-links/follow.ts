@@ -81,12 +81,13 @@ export function openState({routes}: LinkState) {
 
 /** Follows the links that reach the running app. What floats over the screens would hide the new one. */
 export function useDeepLinks() {
-  const {setShowLoggedOut} = useLoggedOutViewControls()
+  const {setShowLoggedOut, clearRequestedAccount} = useLoggedOutViewControls()
   const follow = useEffectEvent((link: string) => {
     const state = stateOfLink(link)
     if (!state) return
     if (!closeFloating('link', undefined, () => follow(link))) return
     setShowLoggedOut(false)
+    clearRequestedAccount()
     openState(state)
   })
   useEffect(() => {

@@ -53,6 +53,14 @@ test('dishes are found where the phone stands, and looked up once for the grid a
   expect(app.now.dishes).toBe(before.dishes)
 })
 
+test('for a later hour only dishes of kitchens are offered that take orders ahead', async () => {
+  const later = hungry(undefined, 34.0201, -6.8299)
+  later.slots.at = {value: {iso: new Date(Date.now() + 86_400_000).toISOString()}, weak: false}
+  const app = await open(() => ({dishes: useEatDishes(later)}))
+  const {dishes} = await app.find(now => now.dishes.dishes && now.dishes)
+  expect([...new Set(dishes!.map(({store}) => store.handle))]).toEqual(['darnaji'])
+})
+
 test('without a whole position nothing is looked for, and what failed can be asked for again', async () => {
   sandbox.faults.next('*/food/near', {status: 500, times: 9})
   const app = await open(() => ({

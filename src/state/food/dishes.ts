@@ -57,7 +57,11 @@ function useRanked(action: SentenceAction, count: number, pick: Choose, limit: n
   const wish = wishOf(action)
   const near = useFoodNearQuery(place)
   const isNearLost = isPlaced && isLost(near)
-  const stores = useMemo(() => nearestKitchens(near.data ?? [], count), [near.data, count])
+  const isLater = action.slots.at?.value.iso !== undefined
+  const stores = useMemo(
+    () => nearestKitchens(near.data ?? [], count, isLater),
+    [near.data, count, isLater],
+  )
   const {menus, isLoading, hasFailed} = useQueries({
     queries: stores.map(({handle}) => foodMenuOptions(handle)),
     combine: together,

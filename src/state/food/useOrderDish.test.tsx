@@ -17,6 +17,7 @@ vi.mock('@/state/shell/toasts', () => ({show}))
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {readFoodMenu} = await import('@/lib/food/api/requests')
 const {useMyOpenFoodOrdersQuery} = await import('@/state/food/queries/orders')
+const {getFood} = await import('./food-page')
 const {createAddress} = await import('@/lib/orders/api/addresses')
 const {useOrderDish} = await import('./useOrderDish')
 
@@ -103,6 +104,19 @@ test('nothing is ordered at a price that nobody saw', async () => {
   }
   expect(meals()).toBe(before)
   expect(await order(await findDish())).toBe(true)
+})
+
+test('the menu of a kitchen that is paid by card knows where the meal goes, and when', async () => {
+  const app = await openHungry()
+  const before = meals()
+  const data = {cardPayEnabled: true, codEnabled: false}
+  sandbox.faults.next('*/commerce/store/*', {body: {success: true, data}, times: 9})
+  const time = new Date(Date.now() + 86_400_000).toISOString()
+  const action = sentence()
+  action.slots.at = {value: {iso: time}, weak: false}
+  expect(await act(async () => app.now.orderDish(action, await findDish()))).toBe(false)
+  expect(getFood()).toMatchObject({spot: HERE, wishes: {time}, step: {name: 'menu'}})
+  expect(meals()).toBe(before)
 })
 
 test('whoever brings a dish can call its buyer, or who lives where it goes', async () => {

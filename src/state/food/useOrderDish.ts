@@ -11,7 +11,7 @@ import {isolated} from '@/lib/strings/text'
 import {settleWithin} from '@/platform/settle'
 import {finishOrder} from '@/state/actions/sentence/finish-order'
 import {whileSignedIn} from '@/state/cache/toggle'
-import {getFood, nameSpot, openEatKitchen, phoneOf} from '@/state/food/food-page'
+import {getFood, nameSpot, phoneOf} from '@/state/food/food-page'
 import {foodMenuOptions} from '@/state/food/queries/kitchens'
 import {bringUpToDate} from '@/state/home/explore/action'
 import {CARD_SHEET_AVAILABLE} from '@/state/money/cards/food'
@@ -21,6 +21,7 @@ import {useSession} from '@/state/session'
 import {useIsInSight} from '@/state/shell/in-sight'
 import * as Toast from '@/state/shell/toasts'
 import {storeProfileOptions} from '@/state/shop/queries/store'
+import {useOpenMenu} from './useOpenMenu'
 import {useOrderFood} from './useOrderFood'
 
 const PATIENCE = 3000
@@ -34,6 +35,7 @@ export function useOrderDish(isInFront = true) {
   const queryClient = useQueryClient()
   const did = useSession().currentAccount?.did
   const addressed = useSavedAddress()
+  const openMenu = useOpenMenu()
   const {order} = useOrderFood()
   const busy = useIsOnItsWay('meal')
   const isInSight = useIsHere(useIsInSight() && isInFront)
@@ -73,7 +75,7 @@ export function useOrderDish(isInFront = true) {
     }
     // Its menu leads to the card.
     if (!takesCash) {
-      openEatKitchen(store)
+      openMenu(store, action.slots)
       Toast.show(t`This kitchen is paid by card: order from its menu.`)
       return false
     }

@@ -38,6 +38,8 @@ interface Props {
 }
 
 const NEAR = {km: 10, limit: 6}
+/** Towns that are left out must not leave the list empty. */
+const ASKED = 10
 
 /** What can be had close by for a sentence of this verb, the closest first. */
 function useNearRows(kind?: string, point?: Point | null): NearPlace[] {
@@ -65,6 +67,7 @@ export function PlacesPicker({verb, value, onPick}: Props) {
   const saved = useSavedPlaces()
   const titleOf = useSavedPlaceTitle()
   const isStay = verb === 'stay'
+  const isMeal = verb === 'eat'
   const near = useNearRows(kindOf(verb), point)
   // The app's bar below is a field as well, and nearer to the thumb.
   const said = useTypedSearch()
@@ -72,7 +75,11 @@ export function PlacesPicker({verb, value, onPick}: Props) {
   const found = useFoundPlaces(words, {
     scope: isStay ? 'area' : 'address',
     near: point ?? undefined,
+    limit: isMeal ? ASKED : undefined,
   })
+  // A courier needs a door, and a town has none.
+  const places = found.places.filter(({area}) => !(isMeal && area))
+  const isTownAlone = found.places.length > 0 && !places.length
 
   const fits = ({name, address}: NearPlace) => matches(words, `${name} ${address ?? ''}`)
   const pick = (row: NearPlace) => {
@@ -108,7 +115,7 @@ export function PlacesPicker({verb, value, onPick}: Props) {
         ...(point && !words ? [<HereRow key="here" point={point} onPick={onPick} />] : []),
         ...ownRows,
         ...near.filter(fits).map(row => rowOf(row)),
-        ...found.places.map(fromMap).map(row => rowOf(row)),
+        ...places.map(fromMap).map(row => rowOf(row)),
         ...(words ? [rowOf({...typedRow(words), address: t`Just as you wrote it`})] : []),
       ]
   const canPoint = !isStay && !words
@@ -140,12 +147,14 @@ export function PlacesPicker({verb, value, onPick}: Props) {
             </>
           )}
         </View>
-        {found.hasFailed && (
+        {(found.hasFailed || isTownAlone) && (
           <Text
             accessibilityLiveRegion="polite"
             style={[a.text_sm, a.leading_snug, text_contrast_medium]}
           >
-            {t`The map gave no answer. Check your connection.`}
+            {found.hasFailed
+              ? t`The map gave no answer. Check your connection.`
+              : t`That is a whole town. Add the street.`}
           </Text>
         )}
         {!rows.length && !canPoint && (

@@ -61,7 +61,11 @@ export function OrderCard({order, now, isBusy, isPromisedAnew, onAdvance}: Props
   const isNew = stageOf(order) === 'new'
   const head = inLine(`#${orderNumber}`, getTimeAgo(order.createdAt, now))
   const sum = moneyText(total, currency, i18n.locale).shown
-  const carrier = courier?.name ?? (dispatch === 'finding' ? t`Looking for a courier` : undefined)
+  // Whoever had said yes may still be named.
+  const isGivenUp = status === 'ready' && dispatch === 'stopped'
+  const carrier = isGivenUp
+    ? t`No courier is coming`
+    : (courier?.name ?? (dispatch === 'finding' ? t`Looking for a courier` : undefined))
   const small = {size: 'xs', fill: atoms.text_contrast_medium.color} as const
   const call = courier?.phone
   return (

@@ -9,7 +9,7 @@ import {List, type ListRef} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
 import {atoms as a, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
-import type {ActionPlace} from '@/lib/actions/action'
+import type {ActionSlots} from '@/lib/actions/action'
 import {dishKey, type EatDish} from '@/lib/food/dishes'
 import {isolated} from '@/lib/strings/text'
 import type {PageProps} from '@/screens/home/explore/pages/PostsPage'
@@ -95,12 +95,7 @@ export function EatBody({isActive, headerOffset, scrollElRef}: PageProps) {
           paddingBottom: bottom + (isChosen ? DOCK_ROOM : 0),
         }}
         ListHeaderComponent={
-          <Without
-            from={action?.slots.from?.value}
-            found={found}
-            typed={typed}
-            onRetry={() => void retry()}
-          />
+          <Without slots={action?.slots} found={found} typed={typed} onRetry={() => void retry()} />
         }
       />
       <DishDock
@@ -120,15 +115,15 @@ export function EatBody({isActive, headerOffset, scrollElRef}: PageProps) {
 }
 
 interface WithoutProps {
-  /** Where it is to be brought. */
-  from?: ActionPlace
+  /** Where it is to be brought, and when. */
+  slots?: ActionSlots
   found: ReturnType<typeof useFoodTab>['found']
   typed: string
   onRetry: () => void
 }
 
 /** Why there is no dish, and what helps. */
-function Without({from, found, typed, onRetry}: WithoutProps) {
+function Without({slots = {}, found, typed, onRetry}: WithoutProps) {
   const {t} = useLingui()
   const openMenu = useOpenMenu()
   if (found.phase === 'missing') {
@@ -152,13 +147,23 @@ function Without({from, found, typed, onRetry}: WithoutProps) {
         title={t`${kitchen} has it`}
         text={t`You choose in the menu how you want it.`}
         way={t`See the menu`}
-        onWay={() => openMenu(by, from)}
+        onWay={() => openMenu(by, slots)}
       />
     )
   }
   if (found.failed) {
     return (
       <LoadError variant="page" sentence={t`The menus could not be loaded.`} onRetry={onRetry} />
+    )
+  }
+  if (!found.kitchens && slots.at?.value.iso) {
+    return (
+      <EatEmpty
+        title={t`No kitchen brings food there at that time`}
+        text={t`Try another time, or another place.`}
+        way={t`Another time`}
+        onWay={() => editSlot('at')}
+      />
     )
   }
   if (!found.kitchens) {

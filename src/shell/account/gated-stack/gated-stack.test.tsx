@@ -1,11 +1,13 @@
 import {NavigationContainer, StackActions} from '@react-navigation/native'
-import {act, cleanup, render, screen} from '@testing-library/react'
+import {act, cleanup, render, renderHook, screen} from '@testing-library/react'
+import {useState} from 'react'
 import {Text} from 'react-native'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {preview} from '@/platform/preview'
 import {useDeepLinks} from '@/shell/deep-links/follow'
-import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
+import {useLoggedOutView, useLoggedOutViewControls} from '@/state/account/logged-out/view'
 import {endedSession} from '@/state/session/ended'
+import {useBackButton} from '@/state/shell/layers'
 import {navigationRef} from '@/state/shell/navigation/ref'
 import {useAccountChange, useEndedSession, useHeldRoute} from './after-sign-in'
 import {createNativeStackNavigatorWithAuth} from './gated-stack'
@@ -16,9 +18,12 @@ vi.mock('@/screens/account/Login/accounts/useAccountSwitcher', () => ({
   useAskToSignIn: () => () => {},
 }))
 vi.mock('./surfaces', () => ({
-  LoggedOut: ({onClose}: {onClose?: () => void}) => (
-    <Text onPress={onClose}>{onClose ? 'sign in or go back' : 'sign in'}</Text>
-  ),
+  LoggedOut({onClose}: {onClose?: () => void}) {
+    const [isOnForm, setOnForm] = useState(useLoggedOutView().requestedAccountSwitchTo === 'new')
+    useBackButton(() => setOnForm(false), isOnForm)
+    if (isOnForm) return <Text>join</Text>
+    return <Text onPress={onClose}>{onClose ? 'sign in or go back' : 'sign in'}</Text>
+  },
   SignupQueued: () => null,
 }))
 
@@ -137,4 +142,17 @@ test('a link opens its page in front of the sign-in to another account', () => {
   act(() => preview.links.set('mirvak://home'))
   expect(screen.queryByText('sign in or go back')).toBeNull()
   expect(stack()?.at(-1)).toBe('HomeTab')
+})
+
+test('Back leads from a form to what lies before it, and then out, where the form is forgotten', () => {
+  render(withLinks('Product'))
+  const controls = renderHook(useLoggedOutViewControls).result.current
+  act(() => controls.requestSwitchToAccount({requestedAccount: 'new'}))
+  expect(screen.getByText('join')).toBeTruthy()
+  act(() => void preview.back())
+  expect(screen.getByText('sign in or go back')).toBeTruthy()
+  act(() => void preview.back())
+  expect(screen.queryByText('sign in or go back')).toBeNull()
+  act(() => screen.getByText('add an account').click())
+  expect(screen.getByText('sign in or go back')).toBeTruthy()
 })

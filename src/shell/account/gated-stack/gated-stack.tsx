@@ -79,7 +79,7 @@ function NativeStackNavigator({
   const {hasSession, currentAccount} = useSession()
   const isNewcomer = useIsNewcomer(currentAccount?.did)
   const {showLoggedOut} = useLoggedOutView()
-  const {setShowLoggedOut} = useLoggedOutViewControls()
+  const {setShowLoggedOut, clearRequestedAccount} = useLoggedOutViewControls()
 
   const isOpen = (key: string) => {
     const {requireAuth = false, allowGuest = false} = descriptors[key]?.options ?? {}
@@ -106,6 +106,7 @@ function NativeStackNavigator({
   const canClose = !gated || backTo !== undefined
   const close = () => {
     setShowLoggedOut(false)
+    clearRequestedAccount()
     if (gated && backTo !== undefined) navigation.dispatch(StackActions.pop(state.index - backTo))
   }
 
@@ -147,11 +148,11 @@ interface SurfaceProps {
  */
 function SurfaceInFront({surface, wanted, onClose}: SurfaceProps) {
   const isInFront = useIsFocused()
-  // The gated screens below are nothing to go back to.
-  useBackButton(onClose ?? leaveApp, isInFront && surface === 'logged-out')
   if (!isInFront) return null
   return (
     <View style={StyleSheet.absoluteFill}>
+      {/* It stands before the forms, which listen after it and are asked first. */}
+      {surface === 'logged-out' && <Back onPress={onClose ?? leaveApp} />}
       <Suspense>
         {surface === 'logged-out' && <LoggedOut wanted={wanted} onClose={onClose} />}
         {surface === 'takendown' && <Takendown />}
@@ -161,6 +162,12 @@ function SurfaceInFront({surface, wanted, onClose}: SurfaceProps) {
       </Suspense>
     </View>
   )
+}
+
+/** The gated screens below are nothing to go back to. */
+function Back({onPress}: {onPress: () => void}) {
+  useBackButton(onPress)
+  return null
 }
 
 interface GatedStack extends NavigatorTypeBagBase {

@@ -170,7 +170,7 @@ function useFollow() {
   const {accounts, currentAccount} = useSession()
   const did = currentAccount?.did
   const {onPressSwitchAccount} = useAccountSwitcher()
-  const {setShowLoggedOut} = useLoggedOutViewControls()
+  const {setShowLoggedOut, clearRequestedAccount} = useLoggedOutViewControls()
 
   const open = useEffectEvent((payload: NotificationPayload, page: Opened, isAgain: boolean) => {
     const owner = textOf(payload, 'recipientDid')
@@ -183,7 +183,10 @@ function useFollow() {
     }
     if (!page) return
     rememberPush(payload)
-    if (did) setShowLoggedOut(false)
+    if (did) {
+      setShowLoggedOut(false)
+      clearRequestedAccount()
+    }
     // An island that is open goes on to the page that it is to show.
     const over = typeof page === 'function' && isSpineInboxOpen() ? INBOX : undefined
     // A form that asks first stays above its own page.

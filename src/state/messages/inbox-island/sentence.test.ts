@@ -58,6 +58,12 @@ test('a pick keeps its place, and another word forgets it', () => {
   expect(readSentence(other)?.places[0]).toEqual({text: 'Home!'})
 })
 
+test('a town that was picked is none that a meal is brought to', () => {
+  const town = {label: 'Rabat', lat: 34, lng: -6.8, isTown: true}
+  const {sentence} = fill(fill(begin('eat'), 0, 'salad').sentence, 1, 'Rabat', town)
+  expect(readSentence(sentence)?.places).toEqual([{text: 'Rabat'}])
+})
+
 test('what was said is taken once, by the page that it is for', () => {
   const said = readSentence(fill(begin('stay'), 0, 'Rabat').sentence)!
   setHandover(said)

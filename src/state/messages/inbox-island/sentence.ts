@@ -13,6 +13,8 @@ export interface SentencePlace extends Partial<Point> {
   /** "here", or one of the user's own places, "saved:…". Drivers read its address in place of its name. */
   id?: string
   label: string
+  /** Good for looking around, and nowhere to deliver to. */
+  isTown?: boolean
 }
 
 export interface SentenceSlot {
@@ -216,7 +218,9 @@ export function readSentence(sentence: SpineSentence, now = new Date()): Sentenc
     said: text.trim(),
     rest: around.map((part, at) => part + withoutNames(slots[at]?.words)).join(''),
     places: places.map((name = '') => {
-      const {id, lat, lng} = pickedFor(name)
+      const {id, lat, lng, isTown} = pickedFor(name)
+      // A meal is brought to a door, and a town has none: it counts as if it were only written.
+      if (isTown && action === 'eat') return {text: name}
       return {text: name, lat, lng, ...(id && {id})}
     }),
     things: thing === undefined ? [] : [thing],

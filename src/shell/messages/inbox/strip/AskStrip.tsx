@@ -26,11 +26,11 @@ function usePlacePicks(words: string, isSearching: boolean, here?: Point | null)
   const near = here ?? SOMEWHERE
   const {places, isPending} = useFoundPlaces(isSearching ? words : '', {limit: MOST, near})
   const found = places.map(
-    ({label, lat, lng}, index): StripPick => ({
+    ({label, lat, lng, area}, index): StripPick => ({
       key: `found-${index}`,
       label,
       pin: true,
-      value: {label, lat, lng},
+      value: {label, lat, lng, isTown: area},
     }),
   )
   return {found, isPending}
