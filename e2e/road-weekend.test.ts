@@ -202,7 +202,7 @@ test('a bed and a ride whose answers are lost are there once', async () => {
   const {button} = await readerOf(page, 'ar')
   // Asked over the chats, the bed comes to the words.
   await id(page, 'homeHeaderChats').tap()
-  await id(page, 'inboxInput').fill(BED.ar)
+  await id(page, 'inboxInput').fill(`${BED.ar} الليلة`)
   await id(page, 'inboxSend').tap()
   await id(page, 'bookStay').waitFor()
   sandbox.faults.next('*/commerce/bookings', {method: 'POST', lose: true})

@@ -24,7 +24,8 @@ export const forgetForm = (about: string) => {
   if (written.get()[about]) written.set(({[about]: _gone, ...others}) => others)
 }
 
-function keepForm<Form extends object>(about: string, opened: Form, form: Form) {
+/** What differs from the form as it was opened waits for its writer. */
+export function keepForm<Form extends object>(about: string, opened: Form, form: Form) {
   const changed = Object.entries(form).filter(
     ([name, value]) => !isSame(value, opened[name as keyof Form]),
   )

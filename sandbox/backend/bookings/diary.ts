@@ -39,11 +39,19 @@ export class Diary {
 
   zoneOf = (sellerDid: string) => this.zones.get(sellerDid) ?? SHOPS_ZONE
 
-  /** The active resources that can perform a service. */
+  /** Who was invited to a team, and hasn't said yes. */
+  private isAsked = (id: string) =>
+    this.staff.some(({resourceId, acceptedAt}) => resourceId === id && !acceptedAt)
+
+  /** The active resources that are named for a service. */
   resourcesFor = (serviceId: string) =>
     [...this.resources.values()]
       .filter(({skills, is_active}) => is_active && skills.includes(serviceId))
       .sort((a, b) => a.sort_order - b.sort_order)
+
+  /** Those of them that can be booked now. */
+  bookableFor = (serviceId: string) =>
+    this.resourcesFor(serviceId).filter(({id}) => !this.isAsked(id))
 
   /** What sellers offer themselves. */
   offered = () => [...this.services.values()].filter(one => !one.linked_service_id)
@@ -93,7 +101,7 @@ export class Diary {
   private whoServes = ({resource_ids, service_id}: Taken) =>
     resource_ids.length
       ? resource_ids
-      : this.resourcesFor(service_id)
+      : this.bookableFor(service_id)
           .slice(0, 1)
           .map(({id}) => id)
 

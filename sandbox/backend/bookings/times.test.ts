@@ -126,6 +126,20 @@ test('what was booked before anybody was named takes the time of whoever does it
   const about = {id: 'Ali', name: 'Ali', seller_did: SELLER, skills: [service.id, beard.id]}
   diary.resources.set('Ali', newResource(about))
   expect(times()).toEqual([['10:00', 1]])
+  // And the break after it.
+  beard.buffer_after_minutes = 15
+  expect(times()).toEqual([])
+})
+
+test('whoever is invited can be booked once they have said yes', () => {
+  const about = {id: 'Ali', name: 'Ali', seller_did: SELLER, skills: [service.id]}
+  const ali = newResource(about)
+  diary.resources.set(ali.id, ali)
+  const member = {...diary.staff[0]!, storeDid: SELLER, resourceId: ali.id, acceptedAt: null}
+  diary.staff = [member]
+  expect([diary.resourcesFor(service.id), times()]).toEqual([[ali], []])
+  Object.assign(member, {acceptedAt: at('09:00')})
+  expect(times()).toHaveLength(3)
 })
 
 test.each(['Europe/Paris', 'America/New_York'])(

@@ -13,13 +13,11 @@ export const minutesOf = (time: string) => {
   return hours * 60 + minutes
 }
 
-/** A service without resources is done by the store itself. */
+/** A service for which nobody is named is done by the store itself. */
 type Place = Resource | null
 
-const placesFor = (diary: Diary, service: Service): Place[] => {
-  const resources = diary.resourcesFor(service.id)
-  return resources.length ? resources : [null]
-}
+const placesFor = (diary: Diary, {id}: Service): Place[] =>
+  diary.resourcesFor(id).length ? diary.bookableFor(id) : [null]
 
 /** A resource without hours of its own keeps the store's. */
 function rulesOf(diary: Diary, service: Service, place: Place): Rule[] {
@@ -65,14 +63,26 @@ function isOff(diary: Diary, {seller_did}: Service, place: Place, day: string) {
 const isAt = (one: Taken, service: Service, place: Place) =>
   place ? one.resource_ids.includes(place.id) : one.service_id === service.id
 
-/** How many more can come at a time: those of the same hour share it. */
-function placesLeft(service: Service, place: Place, taken: Taken[], from: number, to: number) {
-  const {buffer_before_minutes, buffer_after_minutes, travel_buffer_minutes} = service
-  const gap = (buffer_before_minutes + buffer_after_minutes + travel_buffer_minutes) * MINUTE
+/** The break that two visits of one person have between them. */
+const breakOf = (first: Service, next: Service) => {
+  const travel = Math.max(first.travel_buffer_minutes, next.travel_buffer_minutes)
+  return (first.buffer_after_minutes + next.buffer_before_minutes + travel) * MINUTE
+}
+
+/** How many more can come at a time: those of the same hour share it. Without `diary` nobody needs a break. */
+function placesLeft(
+  service: Service,
+  place: Place,
+  taken: Taken[],
+  [from, to]: [from: number, to: number],
+  diary?: Diary,
+) {
   let left = service.capacity
   for (const one of taken) {
     if (!isAt(one, service, place)) continue
-    if (!overlap(from - gap, to + gap, one)) continue
+    const other = diary?.services.get(one.service_id)
+    const [before, after] = other ? [breakOf(other, service), breakOf(service, other)] : [0, 0]
+    if (!overlap(from - before, to + after, one)) continue
     const isSameHour = one.service_id === service.id && Date.parse(one.starts_at) === from
     if (!isSameHour) return 0
     left -= one.party_size
@@ -91,18 +101,12 @@ export function freeAt(
   service: Service,
   {from, to, party = 1, among = []}: Named,
 ): Place | undefined {
-  const atOnce = {
-    ...service,
-    buffer_before_minutes: 0,
-    buffer_after_minutes: 0,
-    travel_buffer_minutes: 0,
-  }
   // For more people than usual its seller has made an exception.
   const room = Math.min(party, service.capacity)
   const taken = diary.taken()
   return placesFor(diary, service)
     .filter(place => !among.length || among.includes(place?.id ?? ''))
-    .find(place => placesLeft(atOnce, place, taken, from, to) >= room)
+    .find(place => placesLeft(service, place, taken, [from, to]) >= room)
 }
 
 type Slot = {
@@ -136,7 +140,7 @@ export function slotsOn(
       for (const at of startsOn(diary, service, place, sellersDay, zone)) {
         const to = at + service.duration_minutes * MINUTE
         if (at < begin || at >= end || at <= Date.now()) continue
-        const left = placesLeft(service, place, taken, at, to)
+        const left = placesLeft(service, place, taken, [at, to], diary)
         if (left) slots.set(at, [...(slots.get(at) ?? []), {place, left}])
       }
     }

@@ -193,7 +193,8 @@ export class Studio {
     const kind = project.settings.placeKind
     for (const service of this.services(project)) {
       if (store?.city) service.seller_city = store.city
-      const isAtShop = !service.location_note || service.location_note === before
+      const isAtCustomer = service.service_mode === 'at_customer'
+      const isAtShop = !isAtCustomer && (!service.location_note || service.location_note === before)
       if (store?.address && isAtShop) service.location_note = store.address
       if (kind && service.booking_unit === 'night') service.details = {...service.details, kind}
     }

@@ -41,7 +41,8 @@ interface Props {
 export function PlaceChooser(props: Props) {
   const {testID = 'placeChooser', label, placeholder, autoFocus, words = '', onPick, onMap} = props
   const {t} = useLingui()
-  const [typed, setTyped] = useState(words)
+  // Words that come late stand there as long as nobody has typed.
+  const [typed = words, setTyped] = useState<string>()
   const near = useQuietNear(props.near)
   const isSearching = countsAsSearch(typed)
   const saved = useSavedFor(typed)

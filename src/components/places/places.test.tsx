@@ -77,6 +77,21 @@ test('the phone’s place comes too late for who has typed meanwhile', async () 
   await waitFor(() => expect(onPick).toHaveBeenCalledOnce())
 })
 
+test('words that come late stand in the field until somebody types', async () => {
+  const page = (words?: string) => (
+    <App>
+      <PlaceChooser words={words} onPick={vi.fn()} />
+    </App>
+  )
+  const {rerender} = render(page())
+  const field = await screen.findByTestId<HTMLInputElement>('placeChooserField')
+  rerender(page('Rue Oued Ziz'))
+  expect(field.value).toBe('Rue Oued Ziz')
+  fireEvent.change(field, {target: {value: ''}})
+  rerender(page('Rue Oued Ziz 12'))
+  expect(field.value).toBe('')
+})
+
 test('one home at a time, and one place however often the answer is lost', async () => {
   const app = await openApp(sandbox.accounts.amina, () => {
     useBackend()

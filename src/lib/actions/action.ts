@@ -18,6 +18,8 @@ export interface ActionPlace {
   phone?: string
   /** The words from which the assistant found it. */
   said?: string
+  /** Its time zone, where that is known without the map. */
+  zone?: string
 }
 
 export const readActionPlace = row<ActionPlace>({
@@ -31,6 +33,7 @@ export const readActionPlace = row<ActionPlace>({
   specific: flag,
   phone: text,
   said: text,
+  zone: text,
 })
 
 /** As soon as possible, or an instant in UTC. */

@@ -173,6 +173,12 @@ test('a cancelled booking takes no day', () => {
   expect([...days].map(([day, {length}]) => [day, length])).toEqual([['2025-03-10', 1]])
 })
 
+test('a whole day stands on itself alone, wherever its seller is', () => {
+  const day = {bookingUnit: 'day', dateFrom: '2025-03-10', dateTo: '2025-03-10'} as const
+  const abroad = booking({...day, startsAt: '2025-03-10T17:00:00Z', endsAt: '2025-03-11T03:00:00Z'})
+  expect([...bookingsByDay([abroad]).keys()]).toEqual(['2025-03-10'])
+})
+
 test('a stay stands on each of its days, from the hour it begins to the hour it ends', () => {
   const stay = booking({startsAt: '2025-03-10T15:00:00Z', endsAt: '2025-03-13T11:00:00Z'})
   const untilMidnight = booking({startsAt: '2025-03-10T20:00:00Z', endsAt: '2025-03-11T00:00:00Z'})

@@ -186,17 +186,24 @@ export function freeFrom(
 
 const AWAY: readonly string[] = ['cancelled_customer', 'cancelled_seller', 'rescheduled']
 
+type Dated = Partial<Pick<Booking, 'bookingUnit' | 'dateFrom' | 'dateTo'>>
+
+function daysOf({startsAt, endsAt, bookingUnit, dateFrom, dateTo}: Timed & Dated) {
+  // A whole day is the same one by all clocks.
+  if (bookingUnit === 'day' && dateFrom) return keysBetween(dateFrom, dateTo ?? dateFrom)
+  // What ends at midnight has nothing of the day that begins then.
+  const last = new Date(Math.max(Date.parse(startsAt), Date.parse(endsAt) - 1)).toISOString()
+  return keysBetween(ymdInTz(startsAt), ymdInTz(last))
+}
+
 /** What takes, or took, its time: by each day that it reaches into. A stay stands on all of its days. */
-export function bookingsByDay<Booked extends Timed & Pick<Booking, 'status'>>(
+export function bookingsByDay<Booked extends Timed & Dated & Pick<Booking, 'status'>>(
   bookings: readonly Booked[],
 ): ReadonlyMap<string, Booked[]> {
   const days = new Map<string, Booked[]>()
   for (const booking of bookings) {
     if (AWAY.includes(booking.status)) continue
-    const {startsAt, endsAt} = booking
-    // What ends at midnight has nothing of the day that begins then.
-    const last = new Date(Math.max(Date.parse(startsAt), Date.parse(endsAt) - 1)).toISOString()
-    for (const day of keysBetween(ymdInTz(startsAt), ymdInTz(last))) {
+    for (const day of daysOf(booking)) {
       days.set(day, [...(days.get(day) ?? []), booking])
     }
   }

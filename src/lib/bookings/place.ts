@@ -13,10 +13,13 @@ function namesTown(address: string, town: string): boolean {
 
 type Placed = Partial<Pick<Service, 'locationNote' | 'serviceMode' | 'seller_city'>>
 
-/** The place that a service names itself. Many sellers write the street alone: a guest or a driver needs its town, too. */
+/**
+ * The place that a service names itself, where it isn't the customer's own. Many sellers write the street alone: a guest
+ * or a driver needs its town, too.
+ */
 export function meetingPlace(service: Placed | undefined): string | undefined {
   const {locationNote, serviceMode = 'in_person', seller_city: town} = service ?? {}
-  if (!locationNote) return undefined
+  if (!locationNote || serviceMode === 'at_customer') return undefined
   const isWhole =
     serviceMode !== 'in_person' ||
     typeof town !== 'string' ||

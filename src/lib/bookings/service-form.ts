@@ -24,7 +24,7 @@ export interface ServiceForm {
   price: string
   currency: string
   serviceMode: ServiceMode
-  /** Where people come, if that is more than the shop tells yet. The shop gets it with the service. */
+  /** Where people come, if that is more than the shop tells yet. The shop gets it as the service comes on sale. */
   street: string
   serviceAreaKm: number | null
   capacity: string
@@ -44,6 +44,10 @@ export interface ServiceForm {
   metaTitle: string
   metaDescription: string
 }
+
+/** What it says of where people come; empty where nobody does. */
+export const streetOf = ({serviceMode, street}: ServiceForm) =>
+  serviceMode === 'in_person' ? street.trim() : ''
 
 export const DURATIONS = [15, 30, 45, 60, 90, 120, 180, 240]
 export const AREAS = [5, 10, 25, 50]

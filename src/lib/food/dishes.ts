@@ -34,7 +34,7 @@ export const nearestKitchens = (
   isLater = false,
 ): FoodStore[] =>
   stores
-    .filter(store => usable(store) && !(isLater && store.allow_scheduled === false))
+    .filter(store => usable(store) && (!isLater || store.allow_scheduled))
     .sort((a, b) => (a.distance_km ?? FAR_KM) - (b.distance_km ?? FAR_KM))
     .slice(0, count)
 

@@ -104,6 +104,8 @@ test('a buyer reads where to go, or how else they meet', () => {
     told(booking, i18n, {service: service(more), way, isBuyer: true}).join(' · ')
   expect(place({location_note: 'The hut, Fès'})).toBe('The hut, Fès')
   expect(place({})).toBe('12 Derb el Miter, Fès')
+  // It can have been one in the shop before.
+  expect(place({location_note: 'The hut, Fès', service_mode: 'at_customer'})).toBe('')
   expect(place({service_mode: 'remote'})).toBe('Online')
   booking.status = 'confirmed'
   expect(place({service_mode: 'remote'})).toContain('the link')

@@ -19,6 +19,8 @@ import {Field} from '@/components/studio-kit/Field'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {readServiceArchetype} from '@/lib/bookings/api/archetype'
+import type {Service} from '@/lib/bookings/api/services/record'
 import {nameOrHandle} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {countsAsSearch} from '@/lib/strings/limits'
@@ -110,6 +112,8 @@ function Form({resourceId, current, first}: FormProps) {
     leave()
   }
   const {account, name, phone, role, color, services} = form
+  const {data: offered = []} = useOfferedQuery()
+  const isBed = (id: string) => offered.some(one => one.id === id && !takesSomebody(one))
   const isInvite = way === 'mirvak' && !resourceId
   const label = resourceId ? t`Save` : isInvite ? t`Invite` : t`Add without an account`
   const isTwice = useIsTwice(name, resourceId, account?.did)
@@ -191,7 +195,9 @@ function Form({resourceId, current, first}: FormProps) {
           color="primary"
           size="large"
           disabled={!canSave || isSaving}
-          onPress={() => void save({...form, way}, onDone)}
+          onPress={() =>
+            void save({...form, way, services: services.filter(id => !isBed(id))}, onDone)
+          }
         >
           <ButtonText>{label}</ButtonText>
           {isSaving && <ButtonIcon icon={Loader} position="right" />}
@@ -399,6 +405,14 @@ function Colors({color, onChange}: {color: string; onChange: (color: string) => 
   )
 }
 
+const useOfferedQuery = () => {
+  const {storeDid, isOwn} = useActiveStudioStore()
+  return useServicesQuery(isOwn ? {} : {sellerDid: storeDid})
+}
+
+/** Guests who sleep take nobody's time: whoever was named for a room would count as one more of them. */
+const takesSomebody = (service: Service) => readServiceArchetype(service).bookingUnit !== 'night'
+
 interface ServicesProps {
   chosen: readonly string[]
   onChange: (services: string[]) => void
@@ -407,8 +421,8 @@ interface ServicesProps {
 function Services({chosen, onChange}: ServicesProps) {
   const {t} = useLingui()
   const {rtl} = useReading()
-  const {storeDid, isOwn} = useActiveStudioStore()
-  const {data, isError, refetch} = useServicesQuery(isOwn ? {} : {sellerDid: storeDid})
+  const {data: offered, isError, refetch} = useOfferedQuery()
+  const data = offered?.filter(takesSomebody)
   if (data && !data.length) return null
   return (
     <Section>

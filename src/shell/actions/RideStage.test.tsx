@@ -36,6 +36,13 @@ test('a ride by a sentence says whose hour it names, where the pickup has anothe
   const {rerender} = render(<Stage slots={slots} />)
   expect(await screen.findByText(/^Local time in /)).toBeTruthy()
   expect(screen.queryByText(/where you are now/)).toBeNull()
+  const typed = {
+    ...slots,
+    from: {weak: false, value: {name: 'The airport', asTyped: true}},
+    where: {weak: false, value: {name: 'The inn', zone: 'Asia/Tokyo'}},
+  }
+  rerender(<Stage slots={typed} />)
+  expect(await screen.findByText(/^Local time in /)).toBeTruthy()
   const here = {...slots, from: {weak: true, value: {id: 'here', name: ''}}}
   rerender(<Stage slots={here} />)
   await screen.findByText(/You will be picked up where you are now/)

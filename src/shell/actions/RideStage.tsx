@@ -12,6 +12,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {type ActionPlace, isAsked} from '@/lib/actions/action'
 import {withTown} from '@/lib/places/address'
 import type {Point} from '@/lib/places/geocode'
+import {pointIn} from '@/lib/places/label'
 import {laterText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {isOnlySaid} from '@/state/actions/sentence/handed'
@@ -63,7 +64,10 @@ export function RideStage({action, onSending}: StageProps) {
       {!trouble && <Supply online={online} isLooking={asked.isLooking} isLater={!!at?.value.iso} />}
       <View style={a.gap_sm}>
         {later && <Text style={[a.text_sm, a.leading_snug, text_contrast_medium]}>{later}</Text>}
-        <PhonesClocks place={from!.value} at={at?.value.iso ? [at.value.iso] : []} />
+        <PhonesClocks
+          place={clocksOf(from!.value, where!.value)}
+          at={at?.value.iso ? [at.value.iso] : []}
+        />
         {at?.value.iso && from!.value.id === 'here' && point && <FromHere at={point} />}
         <BookedThen at={at?.value.iso} />
         <ActionConfirm
@@ -101,6 +105,10 @@ export function RideStage({action, onSending}: StageProps) {
     </View>
   )
 }
+
+/** The clocks of its start are those of its end, too, where the map doesn't know the one. */
+const clocksOf = (from: ActionPlace, where: ActionPlace) =>
+  [from, where].find(pointIn) ?? where.zone
 
 /** By the time of the ride somebody can be anywhere: a driver comes to where they stand now only if they know it. */
 function FromHere({at}: {at: Point}) {

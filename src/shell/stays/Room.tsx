@@ -37,7 +37,7 @@ interface Props {
 export function Room({stay, isWhole, onClose, onTake}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {row, atStart} = useReading()
+  const {row, atStart, inLine} = useReading()
   const {top} = useSafeAreaInsets()
   const {width} = useWindowDimensions()
   const {id, title, area, address, rating, photos, about} = stay
@@ -50,9 +50,9 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
   const way = useWay({...seller, locationNote: address}, house)
   const street = address ?? way?.spot?.label
   // Most addresses name the town themselves.
-  const whole = street?.includes(area) ? street : [area, street].filter(Boolean).join(' · ')
+  const whole = street?.includes(area) ? [street] : [area, street]
   const isShutOut = !!useShutOut(sellerDid)
-  const place = isShutOut ? area : whole
+  const place = isShutOut ? [area] : whole
   return (
     <View style={[a.flex_1, atoms.bg]}>
       <ScrollBody testID="roomScroll" style={a.flex_1}>
@@ -75,7 +75,7 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
                 emoji
                 style={[a.flex_shrink, a.text_md, a.leading_snug, atoms.text_contrast_medium]}
               >
-                {[house.name !== host.name && house.name, place].filter(Boolean).join(' · ')}
+                {inLine(house.name !== host.name && house.name, ...place)}
               </Text>
               <Rating value={rating} />
             </View>

@@ -42,7 +42,9 @@ test('an hour that nobody does is its seller’s, in whichever business, and a t
   expect([doers('table'), doers('court')]).toEqual([[], []])
 
   Object.assign(diary.service('wheel'), {booking_unit: 'night'})
+  diary.resources.get('team-naima')!.is_active = true
   await entrust('wheel')
+  expect(doers('wheel')).toEqual([])
   expect(herself!.skills).toEqual(['glazing'])
 })
 

@@ -94,8 +94,8 @@ export const entrust = (serviceId: string) =>
       listResourcesForService(serviceId),
     ])
     if (readServiceArchetype(service).bookingUnit === 'night') {
-      const own = able.filter(({staffDid}) => staffDid === sellerDid)
-      await Promise.all(own.map(({id}) => removeResourceSkill(id, serviceId)))
+      const people = able.filter(({kind}) => kind === 'staff')
+      await Promise.all(people.map(({id}) => removeResourceSkill(id, serviceId)))
     }
     if (able.length || !needsSomebody(service, projects)) return
     // Whoever has left was named once.

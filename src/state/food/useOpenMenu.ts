@@ -1,6 +1,6 @@
 import type {ActionPlace, ActionSlots} from '@/lib/actions/action'
 import type {FoodStore} from '@/lib/food/api/records'
-import {changeWishes, nameSpot, openEatKitchen} from '@/state/food/food-page'
+import {changeWishes, getFood, nameSpot, openEatKitchen} from '@/state/food/food-page'
 import {useSavedAddress} from '@/state/places/saved'
 
 /** Opens a kitchen's menu, for a meal that goes to where a sentence says, and when. */
@@ -13,6 +13,6 @@ export function useOpenMenu() {
     }
     openEatKitchen(kitchen)
     // A guess takes no hour away that was chosen with the basket.
-    if (at && !at.weak) changeWishes({time: at.value.iso})
+    if (at && (!at.weak || !getFood().lines.length)) changeWishes({time: at.value.iso})
   }
 }

@@ -116,6 +116,10 @@ test('the menu of a kitchen that is paid by card knows where the meal goes, and 
   action.slots.at = {value: {iso: time}, weak: false}
   expect(await act(async () => app.now.orderDish(action, await findDish()))).toBe(false)
   expect(getFood()).toMatchObject({spot: HERE, wishes: {time}, step: {name: 'menu'}})
+  // The next sentence says no hour, and nothing was chosen for that of the last one.
+  action.slots.at = {value: {now: true}, weak: true}
+  await act(async () => app.now.orderDish(action, await findDish()))
+  expect(getFood().wishes.time).toBeUndefined()
   expect(meals()).toBe(before)
 })
 

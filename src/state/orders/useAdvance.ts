@@ -38,7 +38,8 @@ export function useAdvance(order: CommerceOrder, onShip: () => void, isRow = fal
         const outcome = await (status === 'confirmed' ? kept.send(step) : step())
         if (outcome === 'kept') return
         playHaptic('Medium')
-        const stands = sellerLabelOf({...order, status})
+        const confirmedAt = order.confirmedAt ?? new Date().toISOString()
+        const stands = sellerLabelOf({...order, status, confirmedAt})
         if (done) Toast.show(done, {type: 'success'})
         else if (isRow && stands) announce(t(stands))
       },

@@ -15,10 +15,14 @@ export function useTroubleOf(order: CommerceOrder, isBuyer: boolean, enabled = t
   const returns = useReturnsQuery(role, undefined, employer, enabled)
   useToLastPage(returns, enabled ? undefined : 0)
   const sentBack = rowsOf(returns.data, page => page.returns ?? [])
+  const isKnown = !!disputes.data && !!returns.data && !returns.hasNextPage
+  const isLost = !isKnown && (disputes.isError || returns.isError)
   return {
     ...troubleOf(order, disputes.data, sentBack),
     isPending: disputes.isPending || returns.isPending || returns.isFetchingNextPage,
-    isKnown: !!disputes.data && !!returns.data && !returns.hasNextPage,
+    isKnown,
+    /** Asks again, where a part of it could not be read. */
+    retry: isLost ? () => void Promise.all([disputes.refetch(), returns.refetch()]) : undefined,
     employer,
   }
 }

@@ -25,7 +25,9 @@ const open = (id: string, address?: string, storeName = id) =>
   studio.openStore(sellerDid, {...restaurant!, id}, {storeName, address, city: 'Fès'})
 open('The school', 'Talaa Kebira 5')
 open('The inn')
-open('The branch', 'Rue Zitoune 7', studio.openStore(sellerDid, restaurant).storeName)
+const {storeName} = studio.openStore(sellerDid, restaurant)
+open('The branch', 'Rue Zitoune 7', storeName)
+open('Annex', undefined, storeName)
 
 test.each([
   ['a meal, from its kitchen', undefined, CONSULS, STREET, CONSULS],
@@ -34,6 +36,7 @@ test.each([
   ['a table, where the restaurant cooks', restaurant!.id, CONSULS, STREET, CONSULS],
   ['a class, at another business', 'The school', CONSULS, STREET, 'Talaa Kebira 5, Fès'],
   ['a table, at a branch of the same name', 'The branch', CONSULS, STREET, 'Rue Zitoune 7, Fès'],
+  ['a table, at a new branch', 'Annex', CONSULS, STREET, 'Fès · The seller tells you where'],
   ['a bed, in a town', 'The inn', CONSULS, STREET, 'Fès · The seller tells you where'],
   ['a jug, from a business that has closed', 'gone', CONSULS, STREET, 'The seller tells you where'],
 ])('where somebody goes for %s', async (_case, projectId, address, place, words) => {
@@ -60,4 +63,15 @@ test('where the shops of a seller can’t be read, the seller tells it', async (
   })
   const way = await app.find(now => now.way)
   expect(way).toEqual({words: 'The seller tells you where'})
+})
+
+test('a seller’s first shop keeps its street beside others, also where the list of them tells none', async () => {
+  studio.openStore(sellerDid, restaurant).address = 'Rue Zitoune 1'
+  sandbox.faults.next('*/shops/of/*', {without: 'address', times: 99})
+  const of = {sellerDid, sellerHandle, projectId: restaurant!.id}
+  const app = await openApp(sandbox.accounts.amina, () => {
+    useBackend()
+    return {way: useWay(of, useHouseOf(of))}
+  })
+  expect((await app.find(now => now.way)).words).toMatch(/^Rue Zitoune 1/)
 })

@@ -50,16 +50,11 @@ export function useHouse(
     return isLost ? {name: givenName(store?.storeName), shop: isOnly ? store : unknown} : {}
   }
   const house = houses.find(({id}) => id === projectId)
-  // Two branches can have one name, and stand in two streets.
-  const isElsewhere = (['address', 'city'] as const).some(
-    part => house?.[part] && house[part] !== store?.[part],
-  )
-  const isNamedSo = house?.name === store?.storeName && !isElsewhere
-  const isFirst = !projectId || (!!house && (houses.length === 1 || isNamedSo))
   const called = projectId ? house?.name : store?.storeName
   return {
     name: givenName(called && shopName(called)) || sellerDisplayName,
-    shop: isFirst ? store : (house ?? unknown),
+    // The first is `store`. Each other one tells its own address, or that it has none yet: branches can share a name.
+    shop: !projectId || (house && house === houses[0]) ? store : (house ?? unknown),
   }
 }
 
@@ -81,13 +76,16 @@ export function useWay(of: Offered | undefined, house?: House): Way | undefined 
   const street = isKnown && shop && hasStreet(shop) ? wayToShop(shop) : ''
   const isAsked = isKnown && !street
   const {data: found, isLoading} = useKitchenQuery(isAsked ? of : undefined)
-  // Of several houses, the one with its name cooks there.
-  const isOther = !!house && !!found && found.name !== name
-  const houses = useShopsOfQuery(isOther ? of?.sellerDid : undefined)
-  const kitchen = isOther && houses.data?.length !== 1 ? undefined : found
+  // Of several houses, the first one with its name cooks there. Without a project, this is that one.
+  const isNamedSo = found?.name === name
+  const isOneOf = !!house && !!found && (!isNamedSo || !!of?.projectId)
+  const houses = useShopsOfQuery(isOneOf ? of?.sellerDid : undefined)
+  const cook = isNamedSo && houses.data?.find(one => shopName(one.name) === name)?.id
+  const cooksHere = !isOneOf || houses.data?.length === 1 || cook === of?.projectId
+  const kitchen = cooksHere ? found : undefined
   const cooksAt = useKitchenPlace(kitchen)
   if (street) return {words: street, spot: {label: street}}
-  const isOpen = isLoading || (isOther && !houses.isFetched)
+  const isOpen = isLoading || (isOneOf && !houses.isFetched)
   if (!isAsked || isOpen || cooksAt === undefined) return undefined
   const {lat, lng} = kitchen?.place ?? {}
   if (cooksAt || (typeof lat === 'number' && typeof lng === 'number')) {

@@ -21,7 +21,8 @@ export function ServiceFacts(props: Omit<Parameters<typeof factsOf>[0], 'place'>
   const meeting = useMeetingPlace(props.service)
   const reach = useReach(props.service)
   const service = useTermsOf(props.service)
-  const facts = factsOf({...props, service, place: meeting ?? reach}, i18n)
+  const place = reach ?? meeting ?? service?.locationNote ?? undefined
+  const facts = factsOf({...props, service, place}, i18n)
   return (
     <View style={a.gap_lg}>
       {facts.map(({key, ...fact}) => (

@@ -29,8 +29,9 @@ interface Props {
   /** One of several tiles beside one another, and no row. */
   isTile: boolean
   /** What a press does. */
-  hint: string
-  onOpen: () => void
+  hint?: string
+  /** Nothing where there is no page of it. */
+  onOpen?: () => void
   menu: readonly RowMenuItem[]
   /** Nothing while nothing is being chosen. */
   isSelected?: boolean
@@ -47,7 +48,8 @@ const pressesOf = ({testID, isSelected, hint, onOpen, onToggle}: Props) => {
     testID,
     role: isSelecting ? ('checkbox' as const) : ('button' as const),
     'aria-checked': isSelected,
-    accessibilityHint: isSelecting ? '' : hint,
+    accessibilityHint: isSelecting || !onOpen ? '' : hint,
+    disabled: !isSelecting && !onOpen,
     onPress: isSelecting ? onToggle : onOpen,
     onLongPress: onToggle,
   }

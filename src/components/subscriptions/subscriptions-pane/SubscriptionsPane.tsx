@@ -12,10 +12,12 @@ import {SubscriptionCard} from './SubscriptionCard'
 interface Props {
   /** Only those whose thing or seller has these words in its name. */
   searchQuery?: string
+  /** The search has found something beside it. */
+  hasOthers?: boolean
 }
 
 /** What comes to the buyer again and again. */
-export function SubscriptionsPane({searchQuery = ''}: Props) {
+export function SubscriptionsPane({searchQuery = '', hasOthers = false}: Props) {
   const {t} = useLingui()
   const {data, isError, isFetching, refetch} = useMySubscriptionsQuery()
   if (!data) {
@@ -39,6 +41,7 @@ export function SubscriptionsPane({searchQuery = ''}: Props) {
     [productTitle, sellerName].some(name => plainText(name).includes(words)),
   )
   if (!found.length) {
+    if (words && hasOthers) return null
     return words ? (
       <Empty icon={Glass} sentence={t`No subscription matches.`} page />
     ) : (

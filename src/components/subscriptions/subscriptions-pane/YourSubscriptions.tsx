@@ -10,6 +10,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import {isBlockedOrBlocking} from '@/lib/records/relation'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {plainText} from '@/lib/strings/plain'
 import type {CreatorSubscription} from '@/lib/subscriptions/api/subscriptions'
 import {useProfilesQuery} from '@/state/people/queries/profile/query'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -18,32 +19,29 @@ import {useCancelSubscribing} from '@/state/subscriptions/useSubscribing'
 import {SubscriptionsPane} from './SubscriptionsPane'
 
 /** All that somebody pays for regularly: people first, then what shops send. */
-export function YourSubscriptions({searchQuery}: {searchQuery?: string}) {
+export function YourSubscriptions({searchQuery = ''}: {searchQuery?: string}) {
   const {data: people = []} = useMySubscriptionsQuery()
+  const {data} = useProfilesQuery({handles: people.flatMap(({creatorDid}) => creatorDid ?? [])})
+  const words = plainText(searchQuery)
+  const found = people
+    .map(one => ({...one, profile: data?.profiles.find(({did}) => did === one.creatorDid)}))
+    .filter(({profile}) => !words || plainText(nameOf(profile) ?? '').includes(words))
   return (
-    <AtRest of={people.map(({id}) => id)} style={a.gap_md}>
-      {people.length > 0 && <Supported people={people} />}
-      <SubscriptionsPane searchQuery={searchQuery} />
+    <AtRest of={found.map(({id}) => id)} style={a.gap_md}>
+      {found.length > 0 && (
+        <Surface>
+          {found.map(one => (
+            <Person key={one.id} {...one} isGone={data !== undefined} />
+          ))}
+        </Surface>
+      )}
+      <SubscriptionsPane searchQuery={searchQuery} hasOthers={found.length > 0} />
     </AtRest>
   )
 }
 
-function Supported({people}: {people: readonly CreatorSubscription[]}) {
-  const {data} = useProfilesQuery({handles: people.flatMap(({creatorDid}) => creatorDid ?? [])})
-  return (
-    <Surface>
-      {people.map(({id, creatorDid}) => (
-        <Person
-          key={id}
-          id={id}
-          creatorDid={creatorDid}
-          profile={data?.profiles.find(({did}) => did === creatorDid)}
-          isGone={data !== undefined}
-        />
-      ))}
-    </Surface>
-  )
-}
+const nameOf = (profile: AnyProfileView | undefined) =>
+  profile && createSanitizedDisplayName(profile)
 
 interface PersonProps extends CreatorSubscription {
   profile: AnyProfileView | undefined
@@ -55,7 +53,7 @@ function Person({id, creatorDid, profile, isGone}: PersonProps) {
   const {t} = useLingui()
   const {row, paddingEnd} = useReading()
   const navigation = useNavigationDeduped()
-  const name = profile && createSanitizedDisplayName(profile)
+  const name = nameOf(profile)
   const {isBusy, cancel} = useCancelSubscribing(creatorDid ?? '', name)
   const isBlocked = !!profile && isBlockedOrBlocking(profile)
   const canOpen = !!creatorDid && !(profile ? isBlocked : isGone)

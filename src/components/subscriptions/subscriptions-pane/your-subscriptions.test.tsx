@@ -43,27 +43,35 @@ async function support(name: string, creator: string) {
   return (await ask('/api/v1/subscriptions/subscribe', {token, body})).data.subscription
 }
 
-function Page() {
+function Page({searchQuery}: {searchQuery?: string}) {
   useBackend()
-  return <YourSubscriptions />
+  return <YourSubscriptions searchQuery={searchQuery} />
 }
 
 test('whoever supports a person finds them, also where the backend doesn’t say who it is', async () => {
   const {id, creatorDid} = await support('youssef', 'nadia')
   await persisted.init()
   await persisted.write('session', {accounts: []})
+  const page = (searchQuery?: string) => (
+    <App>
+      <Page searchQuery={searchQuery} />
+    </App>
+  )
   const show = async () => {
-    render(
-      <App>
-        <Page />
-      </App>,
-    )
+    const shown = render(page())
     await signIn(sandbox.accounts.youssef)
+    return shown
   }
-  await show()
+  const {rerender} = await show()
   fireEvent.click(await screen.findByRole('button', {name: /^Nadia/}))
   expect(push).toHaveBeenCalledWith('Profile', {name: creatorDid})
   await screen.findByText('No shop sends you anything regularly yet.')
+  rerender(page('nadia'))
+  expect(screen.getByRole('button', {name: /^Nadia/})).toBeTruthy()
+  expect(screen.queryByText('No subscription matches.')).toBeNull()
+  rerender(page('bread'))
+  expect(screen.queryByRole('button', {name: /^Nadia/})).toBeNull()
+  expect(screen.getByText('No subscription matches.')).toBeTruthy()
   closeApp()
 
   const body = {success: true, data: {subscriptions: [{id}]}}

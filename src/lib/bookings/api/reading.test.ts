@@ -82,6 +82,9 @@ test('days of a stay and the number of guests are found wherever they stand', ()
   vi.stubEnv('TZ', 'America/New_York')
   const bare = {...BOOKING, booking_unit: 'day', starts_at: '2025-06-01', ends_at: '2025-06-02'}
   expect(bookingToCamel(bare)).toMatchObject({dateFrom: '2025-06-01', dateTo: '2025-06-02'})
+  const whole = {...bare, starts_at: '2025-06-01T04:00:00Z', ends_at: '2025-06-02T04:00:00Z'}
+  for (const one of [whole, {...whole, ends_at: undefined}])
+    expect(bookingToCamel(one)).toMatchObject({dateFrom: '2025-06-01', dateTo: '2025-06-01'})
   vi.unstubAllEnvs()
 })
 

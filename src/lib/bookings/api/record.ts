@@ -99,11 +99,14 @@ export function bookingToCamel(wire: unknown): Booking {
   const note = text('note') || text('customer_note')
   const startsAt = wire.starts_at
   const endsAt = isInstant(wire.ends_at) ? wire.ends_at : startsAt
-  const dayOf = (name: string, time: string) => {
-    const isByDays = bookingUnit === 'night' || bookingUnit === 'day'
+  const dayOf = (name: string, time: string, earlier = 0) => {
+    if (bookingUnit !== 'night' && bookingUnit !== 'day') return textOrNull(name)
     // A bare day is a day here too, not its midnight in UTC.
-    return text(name) ?? (isByDays ? localDateKey(parseLocalDate(time) ?? new Date(time)) : null)
+    const at = parseLocalDate(time) ?? new Date(Date.parse(time) - earlier)
+    return text(name) ?? localDateKey(at)
   }
+  // A whole day that ends at midnight has nothing of the next one.
+  const beforeEnd = bookingUnit === 'day' && endsAt !== startsAt ? 1 : 0
   return {
     id: String(wire.id),
     orderId: idOf(wire.order_id),
@@ -161,7 +164,7 @@ export function bookingToCamel(wire: unknown): Booking {
     details,
     bookingUnit,
     dateFrom: dayOf('date_from', startsAt),
-    dateTo: dayOf('date_to', endsAt),
+    dateTo: dayOf('date_to', endsAt, beforeEnd),
     quoteRequestId: idOf(firstOf(wire, 'quote_request_id', 'quote_id')) ?? null,
     quoteAmountCents: numberOf(wire.quote_amount_cents),
     channel: textOrNull('channel'),

@@ -102,6 +102,7 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
           isServiceOpen={isServiceOpen}
           store={store}
           currency={currency}
+          timeZone={timeZone}
         />
         <QuoteOfBooking booking={booking} isBuyer />
       </View>
@@ -145,9 +146,13 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
   )
 }
 
-type FactsProps = Props & {currency: string | undefined}
+interface FactsProps extends Props {
+  currency: string | undefined
+  /** Of the place. */
+  timeZone: string
+}
 
-function Facts({booking, service, isServiceOpen, store, currency}: FactsProps) {
+function Facts({booking, service, isServiceOpen, store, currency, timeZone}: FactsProps) {
   const {t, i18n} = useLingui()
   const {isBusy, openChat} = useOpenChat(booking.sellerDid)
   const {address, totalCents, refundedCents, noShowChargedCents, paymentMode, status} = booking
@@ -183,7 +188,7 @@ function Facts({booking, service, isServiceOpen, store, currency}: FactsProps) {
               icon={Car}
               title={t`A ride there`}
               chevron
-              onPress={() => beginRideTo(one.spot!)}
+              onPress={() => beginRideTo(one.spot!, booking.startsAt, timeZone)}
             />
           )}
         </Fragment>

@@ -21,6 +21,7 @@ import type {ServiceProblem} from '@/lib/bookings/service-form'
 import {Photos} from '@/screens/shop/ListingEditor/photos/Photos'
 import {EditorLoading, SaveButton} from '@/screens/shop/ListingEditor/pieces'
 import {useOwnServiceQuery} from '@/state/bookings/queries/services/services'
+import {keptStreet} from '@/state/bookings/street'
 import {forgetForm, readKeptForm, useKeeping} from '@/state/kept-forms'
 import {shootCatalogPhotos} from '@/state/posts/handoffs/catalog-photos'
 import {useSession} from '@/state/session'
@@ -69,7 +70,7 @@ function Existing({serviceId}: {serviceId: string}) {
 function Editor({service}: {service: Service}) {
   const about = `service ${service.id}`
   const [editor] = useState(() =>
-    createServiceEditor(service, opened => readKeptForm(about, opened)),
+    createServiceEditor(service, opened => readKeptForm(about, opened), keptStreet(service.id)),
   )
   useEffect(() => editor.open(), [editor])
   useKeeping(

@@ -27,9 +27,16 @@ export interface Tools {
   complain: (error: unknown) => void
 }
 
-/** A service while it is being changed. What comes late meets the form as it is by then. `left` is how it was left. */
-export function createServiceEditor(service: Service, left?: (opened: ServiceForm) => ServiceForm) {
-  const opened = formOfService(service)
+/**
+ * A service while it is being changed. What comes late meets the form as it is by then. `left` is how it was left, and
+ * `street` where people come, if that was saved before.
+ */
+export function createServiceEditor(
+  service: Service,
+  left?: (opened: ServiceForm) => ServiceForm,
+  street = '',
+) {
+  const opened = {...formOfService(service), street}
   const now = createStore<Editing>({form: left?.(opened) ?? opened, problems: [], uploading: []})
 
   const change = (changes: Partial<ServiceForm>) =>

@@ -9,6 +9,7 @@ import {
   type ServiceProblem,
   serviceInput,
   serviceProblems,
+  streetOf,
 } from '@/lib/bookings/service-form'
 import {logger} from '@/logger'
 import {useIsPicking} from '@/platform/picking'
@@ -18,7 +19,6 @@ import {
   useUpdateServiceMutation,
 } from '@/state/bookings/queries/services/services'
 import {useListingAutoPost} from '@/state/shop/listing-post/auto-post'
-import {useUpdateStoreProfileMutation} from '@/state/shop/queries/store'
 import type {ServiceEditor} from './editor'
 
 interface Options {
@@ -32,7 +32,6 @@ export function useSave({editor, scrollToFirst}: Options) {
   const {t} = useLingui()
   const saveShape = useSaveServiceArchetypeMutation()
   const update = useUpdateServiceMutation()
-  const {mutateAsync: saveStore} = useUpdateStoreProfileMutation()
   const {syncListingPost} = useListingAutoPost()
   const isPicking = useIsPicking()
   const {isBusy, once} = useOnce()
@@ -49,12 +48,11 @@ export function useSave({editor, scrollToFirst}: Options) {
     editor.show(problems)
     if (problems.length) return scrollToFirst(problems)
     setWanted(status)
-    const address = form.serviceMode === 'in_person' && form.street.trim()
     try {
-      if (address) await saveStore({address, projectId: service.projectId ?? undefined})
       await saveShape.mutateAsync({id, input: archetypeInput(form)})
       const isSold = service.status === 'active' && form.bookingUnit === editor.opened.bookingUnit
-      await update.mutateAsync({id, input: serviceInput(form, service, status), isSold})
+      const input = serviceInput(form, service, status)
+      await update.mutateAsync({id, input, isSold, street: streetOf(form)})
     } catch (error) {
       logger.warn('EditService: update failed', {safeMessage: String(error)})
       return Toast.showError(error)

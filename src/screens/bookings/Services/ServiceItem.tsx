@@ -59,6 +59,9 @@ export function ServiceItem({service, canEdit, isTile, isSelected, onToggle}: Pr
   const {amount, duration, status, badges} = useWords(service)
   const menu = useMenu(service, canEdit)
   const {id: serviceId, title} = service
+  const openEditor = () => navigation.navigate('EditService', {serviceId})
+  const openPage = () => navigation.navigate('ServiceDetail', {serviceId})
+  const isOnSale = service.status === 'active'
   return (
     <ListingItem
       testID={`service-${serviceId}`}
@@ -69,11 +72,8 @@ export function ServiceItem({service, canEdit, isTile, isSelected, onToggle}: Pr
       picture={size => <ServiceThumb service={service} size={size} />}
       isTile={isTile}
       hint={canEdit ? t`Opens the editor` : t`Opens its page`}
-      onOpen={() =>
-        canEdit
-          ? navigation.navigate('EditService', {serviceId})
-          : navigation.navigate('ServiceDetail', {serviceId})
-      }
+      // Its page is there while it is on sale.
+      onOpen={canEdit ? openEditor : isOnSale ? openPage : undefined}
       menu={menu}
       isSelected={isSelected}
       onToggle={canEdit ? onToggle : undefined}
@@ -118,9 +118,7 @@ function useMenu(service: Service, canEdit: boolean): RowMenuItem[] {
   }
   return [
     ...(canEdit ? [edit] : []),
-    reviews,
-    // Nobody else could open the link.
-    ...(status === 'active' ? [share] : []),
+    ...(status === 'active' ? [reviews, share] : []),
     ...(canEdit ? [status === 'archived' ? unshelve : shelve] : []),
   ]
 }

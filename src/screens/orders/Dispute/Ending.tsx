@@ -4,6 +4,7 @@ import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {EditSheet} from '@/components/edit-sheet/EditSheet'
+import {LoadError} from '@/components/List/LoadError'
 import {RefundPartForm} from '@/components/orders/RefundPartForm'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
@@ -33,12 +34,15 @@ export function Ending({dispute, order, isBuyer}: Props) {
   const {mutateAsync, isPending} = useSureResolveDisputeMutation()
   const {once} = useOnce()
   const part = Dialog.useDialogControl()
-  const {left, isAllBack, isPending: isLeftLate} = useTroubleOf(order, isBuyer)
+  const {left, isAllBack, isKnown, isPending: isLeftLate, retry} = useTroubleOf(order, isBuyer)
   const total = writePrice(left, order.currency)
   const byHand = useByHand(order)
   // With cash on delivery a parcel can get lost before anybody has paid.
   const isPaid = !!order.paidAt
-  const refundLabel = isPaid ? t`Refund ${total}` : t`Cancel the order`
+  // A return can have brought a part back already.
+  const isSumKnown = isKnown || !isPaid
+  const refundWords = isKnown ? t`Refund ${total}` : t`Refund`
+  const refundLabel = isPaid ? refundWords : t`Cancel the order`
   const {isBegun} = useComplaint(dispute.id)
   /** Once it is settled there is no field any more: what stands in it would never be read. */
   const unlessWriting = (settle: () => void) => () => {
@@ -64,6 +68,7 @@ export function Ending({dispute, order, isBuyer}: Props) {
 
   const disabled = isPending || isLeftLate
   const common = {size: 'large', disabled, accessibilityHint: t`Asks first`} as const
+  const money = {...common, disabled: disabled || !isSumKnown}
   if (isBuyer) {
     return (
       <Button
@@ -119,9 +124,17 @@ export function Ending({dispute, order, isBuyer}: Props) {
           <ButtonText>{t`Send another one`}</ButtonText>
         </Button>
       )}
+      {isPaid && retry && (
+        <LoadError
+          variant="row"
+          sentence={t`What has been given back already could not be loaded.`}
+          onRetry={retry}
+          style={a.px_0}
+        />
+      )}
       {isPaid && (
         <Button
-          {...common}
+          {...money}
           testID="grantPart"
           label={t`Give back a part`}
           accessibilityHint=""
@@ -132,7 +145,7 @@ export function Ending({dispute, order, isBuyer}: Props) {
         </Button>
       )}
       <Button
-        {...common}
+        {...money}
         testID="grantRefund"
         label={refundLabel}
         color="negative_subtle"

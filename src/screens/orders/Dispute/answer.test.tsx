@@ -15,6 +15,8 @@ const backend = vi.hoisted(() => ({
   ending: '',
   /** What an earlier dispute, or a return, has brought the buyer. */
   back: 0,
+  /** What that was can’t be read. */
+  isLost: false,
   hear(text = '', images: string[] = []) {
     backend.said.push([text, ...images])
     if (backend.isAway) throw new Error('Away')
@@ -66,13 +68,25 @@ vi.mock('@/state/orders/queries/disputes', () => ({
   }),
 }))
 vi.mock('@/state/orders/useTroubleOf', () => ({
-  useTroubleOf: () => ({left: 240 - backend.back, isAllBack: backend.back === 240}),
+  useTroubleOf: () => ({
+    left: 240 - backend.back,
+    isAllBack: backend.back === 240,
+    isKnown: !backend.isLost,
+    retry: backend.isLost ? () => {} : undefined,
+  }),
 }))
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(() => {
   cleanup()
-  Object.assign(backend, {isAway: false, status: 'open', said: [], ending: '', back: 0})
+  Object.assign(backend, {
+    isAway: false,
+    status: 'open',
+    said: [],
+    ending: '',
+    back: 0,
+    isLost: false,
+  })
 })
 
 const ORDER = {id: 'order', total: 240, currency: 'MAD', paidAt: '2026-01-01'} as CommerceOrder
@@ -166,6 +180,15 @@ test('what went back before is not offered again', () => {
   backend.back = 240
   open(false)
   expect(screen.queryByTestId('grantRefund')).toBeNull()
+})
+
+test('no money goes back as long as nobody knows what is left, and another one can be sent', () => {
+  backend.isLost = true
+  open(false)
+  const isOff = (id: string) => screen.getByTestId<HTMLButtonElement>(id).disabled
+  const buttons = ['grantReplacement', 'grantPart', 'grantRefund']
+  expect(buttons.map(isOff)).toEqual([false, true, true])
+  expect(screen.getByText('Try again')).toBeTruthy()
 })
 
 test('nobody sends another lesson', () => {

@@ -31,14 +31,12 @@ const REFUNDED_FROM: OrderReturn['status'][] = ['approved', 'shipped_back', 'rec
 
 interface Props {
   sentBack: OrderReturn
-  /** Those of the shop. */
+  /** Those of the shop, once they are read: they can have given a part back. */
   disputes: Dispute[] | undefined
-  /** They are not read yet, and can have given a part back. */
-  isLeftLate: boolean
 }
 
 /** One thing that a buyer wants to give back, with what the shop can answer. */
-export function ReturnCard({sentBack, disputes, isLeftLate}: Props) {
+export function ReturnCard({sentBack, disputes}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {row, textStart} = useReading()
@@ -111,7 +109,7 @@ export function ReturnCard({sentBack, disputes, isLeftLate}: Props) {
       {trackingNumber && <TrackingRow number={trackingNumber} />}
       <Answers
         sentBack={sentBack}
-        isLeftLate={isLeftLate}
+        isLeftKnown={disputes !== undefined}
         amount={isAll ? undefined : amount}
         whole={isFullOrderAmount ? amount : undefined}
         label={amount === undefined || isAll ? undefined : writePrice(amount, currency)}
@@ -120,7 +118,8 @@ export function ReturnCard({sentBack, disputes, isLeftLate}: Props) {
   )
 }
 
-interface AnswersProps extends Pick<Props, 'sentBack' | 'isLeftLate'> {
+interface AnswersProps extends Pick<Props, 'sentBack'> {
+  isLeftKnown: boolean
   /** What was agreed on, or what is left; nothing where it is the whole order. */
   amount?: number
   /** All that is left of what was paid: where nothing was agreed on, the shop can give back a part of it. */
@@ -128,7 +127,7 @@ interface AnswersProps extends Pick<Props, 'sentBack' | 'isLeftLate'> {
   label?: string
 }
 
-function Answers({sentBack, isLeftLate, amount, whole, label}: AnswersProps) {
+function Answers({sentBack, isLeftKnown, amount, whole, label}: AnswersProps) {
   const {t} = useLingui()
   const {row} = useReading()
   const {isBusy, approve, reject, refund, giveBack} = useReturnActions(sentBack)
@@ -163,7 +162,7 @@ function Answers({sentBack, isLeftLate, amount, whole, label}: AnswersProps) {
   }
   if (!REFUNDED_FROM.includes(status) || amount === 0) return null
   const words = label ? t`Refund ${label}` : t`Refund`
-  const disabled = isBusy || isLeftLate
+  const disabled = isBusy || !isLeftKnown
   return (
     <View style={[row, a.gap_sm]}>
       <Button

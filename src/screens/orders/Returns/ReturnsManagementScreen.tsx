@@ -38,7 +38,8 @@ export function ReturnsManagementScreen({route}: Partial<ScreenProps<'ReturnsMan
   const [filter, setFilter] = useState<Filter>('all')
   const search = useListSearch(t`Search returns`)
   const query = useReturnsQuery('seller', filter === 'all' ? undefined : filter, sellerDid)
-  const {data: disputes, isPending: isLeftLate} = useDisputesQuery('seller', true, sellerDid)
+  const troubles = useDisputesQuery('seller', true, sellerDid)
+  const {data: disputes} = troubles
   const {data, isError, isPending, isFetching, hasNextPage, isFetchingNextPage} = query
   const pull = usePull(query.refetch)
   const all = data?.pages.flatMap(({returns = []}) => returns) ?? []
@@ -83,12 +84,21 @@ export function ReturnsManagementScreen({route}: Partial<ScreenProps<'ReturnsMan
           keyExtractor={({id}) => id}
           renderItem={({item}) => (
             <View style={[a.px_lg, a.py_xs]}>
-              <ReturnCard sentBack={item} disputes={disputes} isLeftLate={isLeftLate} />
+              <ReturnCard sentBack={item} disputes={disputes} />
             </View>
           )}
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={{paddingBottom: bottom}}
           {...pull}
+          ListHeaderComponent={
+            troubles.isLoadingError && all.length > 0 ? (
+              <LoadError
+                variant="row"
+                sentence={t`What has been given back already could not be loaded.`}
+                onRetry={() => void troubles.refetch()}
+              />
+            ) : null
+          }
           ListEmptyComponent={
             search.query && hasNextPage && !isError ? (
               <View style={a.px_lg}>

@@ -23,6 +23,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {Booking} from '@/lib/bookings/api/record'
 import {foodLinesOf, foodOrderExtras} from '@/lib/food/order'
 import {telUri} from '@/lib/links/tel'
+import {secureUrl} from '@/lib/links/urls'
 import {payDayText} from '@/lib/money/card-money'
 import {agreedOf} from '@/lib/orders/agreed'
 import {hasAccount, readable} from '@/lib/orders/buyer'
@@ -51,6 +52,7 @@ import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useNoticed} from '@/state/shell/noticed'
 import {useHouseOf, useWay} from '@/state/shop/house'
+import {useShopsOfQuery} from '@/state/shop/queries/shops/shops'
 import {ChatRow} from '../OrderDetail/Facts'
 import {AnotherTime} from './AnotherTime'
 import {Moves} from './Moves'
@@ -115,7 +117,7 @@ export function SaleBody({sale, order, booking, refetch}: Props) {
           />
         )}
         {canAnswer && booking && <AnotherTime booking={booking} />}
-        <WhatsApp sale={sale} store={store} placeZone={timeZone} />
+        <WhatsApp {...{sale, order, booking, store}} placeZone={timeZone} />
       </AtRest>
       <Buyer sale={sale} order={order} booking={booking} home={home} />
       {booking && <QuoteOfBooking booking={booking} isBuyer={false} />}
@@ -256,16 +258,24 @@ function PartBack({order}: {order: CommerceOrder}) {
   )
 }
 
-interface WhatsAppProps {
-  sale: Sale
+interface WhatsAppProps extends Omit<Props, 'refetch'> {
   store: Partial<SellerStore> | null
   placeZone: string
 }
 
 /** Opens a message to the buyer that only has to be sent. */
-function WhatsApp({sale, store, placeZone}: WhatsAppProps) {
+function WhatsApp({sale, order, booking, store, placeZone}: WhatsAppProps) {
   const {t, i18n} = useLingui()
-  const message = saleWhatsApp(sale, store, i18n.locale, placeZone)
+  const {data: service} = useServiceQuery(booking?.serviceId)
+  const {name: house} = useHouseOf(service)
+  // Its seller can have several shops.
+  const storeName = order?.sellerStoreName ?? house ?? store?.storeName
+  const projectId = order?.projectId ?? service?.projectId
+  const {data: shops} = useShopsOfQuery((projectId && sale.sellerDid) || undefined)
+  // The first of them is `store`.
+  const another = shops?.slice(1).find(({id}) => id === projectId)
+  const shopUrl = another ? secureUrl(another.publicUrl) : store?.shopUrl
+  const message = saleWhatsApp(sale, {...store, storeName, shopUrl}, i18n.locale, placeZone)
   if (!message) return null
   return (
     <Button

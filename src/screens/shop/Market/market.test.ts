@@ -49,6 +49,7 @@ test('what the user waits for is told once, as it stands', () => {
         order('5', {status: 'delivered'}),
         order('6', {status: 'confirmed', paymentMethod: 'stripe'}),
         order('7', {paymentMethod: 'stripe'}),
+        order('8', {fulfillmentType: 'service'}),
       ],
       bookings: [booking('1', -1, 1), booking('2', -2, -0.1), booking('3', 24, 25)],
     },

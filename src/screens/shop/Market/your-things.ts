@@ -6,7 +6,7 @@ import type {BookedTime} from '@/lib/bookings/when'
 import {MEAL_LABELS} from '@/lib/food/labels'
 import {isFoodOnlyStatus} from '@/lib/food/status'
 import {shopOf} from '@/lib/orders/buyer'
-import {isFetchedOrder} from '@/lib/orders/goods'
+import {isBookingOrder, isFetchedOrder} from '@/lib/orders/goods'
 import {isLeftAtCard} from '@/lib/orders/paid'
 import {isUnderWay} from '@/lib/orders/sale'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -64,7 +64,9 @@ export function yourThings(
   })
   const taken = new Set(foodOrders.map(({id}) => id))
   const parcels = orders
-    .filter(order => !taken.has(order.id) && isUnderWay(order) && !isFoodOnlyStatus(order.status))
+    // What was booked stands among the visits.
+    .filter(order => !taken.has(order.id) && !isBookingOrder(order))
+    .filter(order => isUnderWay(order) && !isFoodOnlyStatus(order.status))
     .map((order): YourThingsItem => {
       const {id, status, paymentMethod, total, currency = ''} = order
       const seller = sellerOf(order)

@@ -51,7 +51,7 @@ export function useSaidPlaces(action?: SentenceAction) {
     const words = place.name
     // No driver finds "here", and somebody who can't be located is asked for the place.
     if (isHereNamed(words)) return point ? {id: 'here', name: '', ...point} : undefined
-    const unknown: ActionPlace = {name: words, said: words, asTyped: true}
+    const unknown: ActionPlace = {name: words, said: words, asTyped: true, zone: place.zone}
     const kind = place.kind ?? ownPlaceNamed(words)
     const saved = did ? await readSavedPlaces().catch(() => []) : []
     const own =

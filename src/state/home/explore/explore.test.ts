@@ -7,6 +7,7 @@ import {getStage} from '@/state/shell/spine/stage'
 import * as flight from '@/state/stories/stories-flight/flight'
 import {forgetDone, getAction, replaceAction, setSlots, takeTabAction} from './action'
 import {currentHold, openAskRoom, setRiding} from './ask'
+import {beginAction, beginRideTo} from './begin'
 import {getExploreTab, leaveBusinessTab, setExploreTab} from './tab'
 import {BUSINESS, DO, EAT, FOLLOWING, isTopicTab, ownsTab, STAYS, SUGGESTED} from './tabs'
 
@@ -35,6 +36,17 @@ test('each tab keeps its sentence while another is in front', () => {
   expect(getAction()?.slots.guests?.value).toBe(3)
   setExploreTab(EAT)
   expect(getAction()?.key).toBe('eat')
+})
+
+test('whoever rides to what begins on a later day is asked when', () => {
+  const begin = vi.fn()
+  const empty = beginAction.fill(begin)
+  const asksWhen = (startsAt: string) => {
+    beginRideTo({label: 'The inn'}, startsAt)
+    return 'at' in begin.mock.lastCall![1]
+  }
+  expect([new Date().toISOString(), '2099-01-02T12:00:00Z'].map(asksWhen)).toEqual([false, true])
+  empty()
 })
 
 test('a sentence from elsewhere goes along, whatever is parked', () => {

@@ -32,7 +32,9 @@ export function readStreetPage(queryClient: QueryClient, cursor: Cursor) {
     for (const param of pageParams) old.add(param)
   }
   const kept = pages[pageParams.indexOf(cursor)]
-  const isInSight = !kept?.products.length || kept.products.some(({id}) => drawn.has(id))
+  // Above the only one there is nothing to spare: whoever pulls wants what is new, also where no card is of this page.
+  const isInSight =
+    pages.length < 2 || !kept?.products.length || kept.products.some(({id}) => drawn.has(id))
   if (kept && !(old.has(cursor) && isInSight)) return Promise.resolve(kept)
   const page = searchProducts({q: BROWSE, cursor, limit: PAGE})
   old.delete(cursor)

@@ -69,6 +69,11 @@ test('after an order only the pages in sight are asked for, the others once they
   const asked = () =>
     sandbox.requests.filter(({path}) => path.endsWith('/commerce/products/search')).length
   const kept = () => queryClient.getQueryData<{pages: {products: {id: string}[]}[]}>(STREET_KEY)!
+  const pull = () => act(() => queryClient.invalidateQueries({queryKey: [STREET_KEY[0]]}))
+  const first = asked()
+  // A lane can show none of the first page.
+  await pull()
+  expect(asked()).toBe(first + 1)
   await act(() => app.now.query.fetchNextPage())
   expect(kept().pages).toHaveLength(2)
   const look = (page: number) => {
@@ -77,7 +82,7 @@ test('after an order only the pages in sight are asked for, the others once they
   }
   look(1)
   const before = asked()
-  await act(() => queryClient.invalidateQueries({queryKey: [STREET_KEY[0]]}))
+  await pull()
   expect(asked()).toBe(before + 1)
   look(0)
   await expect.poll(asked).toBe(before + 2)

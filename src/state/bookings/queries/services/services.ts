@@ -30,6 +30,7 @@ import {
 } from '@/lib/bookings/api/services/storefront'
 import {SHORTEST_SEARCH} from '@/lib/strings/limits'
 import {entrust} from '@/state/bookings/entrust'
+import {keepStreet, useTellStreet} from '@/state/bookings/street'
 import {keepIntent} from '@/state/kept-intents'
 import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {PERSISTED_QUERY_ROOT, STALE} from '@/state/queries'
@@ -217,26 +218,35 @@ interface ServiceChange {
   input: ServiceInput
   /** It was on sale before, and is booked as it was: who does it stays as it is. */
   isSold?: boolean
+  /** Where people come, if its seller was asked. */
+  street?: string
 }
 
-export const useUpdateServiceMutation = () =>
-  useCommerceMutation(
-    async ({id, input, isSold}: ServiceChange) => {
+export function useUpdateServiceMutation() {
+  const tellStreet = useTellStreet()
+  return useCommerceMutation(
+    async ({id, input, isSold, street}: ServiceChange) => {
       const service = await updateService(id, input)
+      if (street !== undefined) keepStreet(id, street)
       if (!isSold) await entrust(id)
+      await tellStreet(id)
       return service
     },
     [...KEYS_OF_SERVICE, ...WHO_DOES_WHAT],
   )
+}
 
 export const useArchiveServiceMutation = () =>
   useServicesMutation((id: string) => archiveService(id))
 
-export const useRestoreServiceMutation = () =>
-  useServicesMutation(async (id: string) => {
+export function useRestoreServiceMutation() {
+  const tellStreet = useTellStreet()
+  return useServicesMutation(async (id: string) => {
     await restoreService(id)
     await entrust(id)
+    await tellStreet(id)
   }, WHO_DOES_WHAT)
+}
 
 export const useSaveServiceArchetypeMutation = () =>
   useCommerceMutation(
