@@ -61,7 +61,7 @@ test('a refused order of feeds stays on the screen, and the next try writes it',
   const screen = page.getByTestId('savedFeedsScreen')
   const save = screen.getByTestId('saveChangesBtn')
   await expect.poll(() => save.isDisabled()).toBe(true)
-  await screen.getByRole('button', {name: 'Move down'}).first().click()
+  await screen.getByRole('button', {name: 'Unpin'}).first().click()
   sandbox.faults.next('app.zudi.actor.putPreferences', {status: 500})
   await save.click()
   await page.getByText(/could not be changed/).waitFor()
@@ -70,6 +70,9 @@ test('a refused order of feeds stays on the screen, and the next try writes it',
   await reopen(page, '/feeds/saved')
   const names = screen.getByText(/^(For You|Following|Watch)$/)
   await expect.poll(() => names.allTextContents()).toEqual(['For You', 'Watch', 'Following'])
+  await reopen(page, '/home')
+  await page.getByRole('tab', {name: 'For you', exact: true}).first().waitFor()
+  expect(await page.getByRole('tab', {name: 'Following', exact: true}).count()).toBe(0)
   await close()
 })
 

@@ -58,7 +58,12 @@ function townsFor(wanted: string): Feature[] {
   })
 }
 
-const TOWN_NAMES = {Rabat: 'Rabat ⵔⴱⴰⵟ الرباط', Salé: 'Salé سلا', Essaouira: 'Essaouira الصويرة'}
+const TOWN_NAMES = {
+  Rabat: 'Rabat ⵔⴱⴰⵟ الرباط',
+  Salé: 'Salé سلا',
+  Fès: 'Fès ⴼⴰⵙ فاس',
+  Essaouira: 'Essaouira الصويرة',
+}
 
 /** By words in any order, one of them of the name itself; a number is that of a house. */
 function streetsFor(wanted: string): Feature[] {

@@ -6,7 +6,7 @@ export interface Street {
   name: string
   arabic: string
   district: string
-  city: 'Rabat' | 'Salé' | 'Essaouira'
+  city: 'Rabat' | 'Salé' | 'Fès' | 'Essaouira'
   /** A station or a square is one spot, a street begins and ends. */
   from: Spot
   to?: Spot
@@ -68,6 +68,17 @@ const TABLE: Record<string, [name: string, arabic: string, from: Spot, to?: Spot
     ['Place Bab Lamrissa', 'ساحة باب المريسة', [1.25, 2.02]],
     ['Marina Bouregreg', 'مارينا أبي رقراق', [0.86, 1.62]],
   ],
+  'Fès/Médina': [
+    ['Talaa Kebira', 'الطالعة الكبيرة', [168.9, 1.62], [169.9, 1.32]],
+    ['Talaa Sghira', 'الطالعة الصغيرة', [168.9, 1.5], [169.8, 1.05]],
+    ['Derb Touil', 'الدرب الطويل', [169.6, 1.55], [169.8, 1.85]],
+    ['Place Bab Boujloud', 'ساحة باب بوجلود', [168.8, 1.58]],
+  ],
+  'Fès/Ville Nouvelle': [
+    ['Avenue des Almohades', 'شارع الموحدين', [167.3, 0.9], [168.3, 0.3]],
+    ['Route d’Imouzzer', 'طريق إيموزار', [167.6, 0.2], [166.9, -1.6]],
+    ['Gare de Fès', 'محطة فاس', [167.5, 1.2]],
+  ],
   'Essaouira/Médina': [['Rue du Vent', 'زنقة الريح', [-271.5, -279.3], [-271.2, -279.6]]],
 }
 
@@ -79,9 +90,10 @@ export const DISTRICTS: Record<string, string> = {
   Agdal: 'أكدال',
   'Hay Riad': 'حي الرياض',
   Tabriquet: 'تابريكت',
+  'Ville Nouvelle': 'المدينة الجديدة',
 }
 
-/** Streets, stations and squares on both sides of the river, and one by the sea. */
+/** Streets, stations and squares on both sides of the river, some of Fès, and one by the sea. */
 export const STREETS: Street[] = Object.entries(TABLE).flatMap(([part, streets]) => {
   const [city, district] = part.split('/') as [Street['city'], string]
   return streets.map(([name, arabic, from, to]) => ({name, arabic, district, city, from, to}))

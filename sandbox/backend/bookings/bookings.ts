@@ -1,5 +1,5 @@
 import {type Context, Hono} from 'hono'
-import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
+import {inLanguageOf, jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {Fields} from '../../http/fields'
 import {processorOf} from '../../outside/card-processor'
@@ -97,6 +97,7 @@ export function bookings(world: World) {
     diary.checkWorker(c.get('did'), service.seller_did)
     const customer_name = body.text('customer_name').trim()
     if (!customer_name) throw refused('Say who it is')
+    checkJoined(c, diary, body)
     const taken = walkIn(diary, body, customer_name)
     const told = {note: body.textOr('note', null), timezone: zoneIn(body), channel: 'walk_in'}
     return ok(c, view(book(diary, taken, told)))
@@ -272,6 +273,23 @@ function zoneIn(body: Fields): string | undefined {
   const tz = body.textOr('timezone', undefined)
   if (tz && !isZone(tz)) throw refused(`Unknown time zone "${tz}"`)
   return tz
+}
+
+const NOT_JOINED = [
+  'They haven’t accepted the invitation to the team yet.',
+  'Cette personne n’a pas encore accepté l’invitation à rejoindre l’équipe.',
+  'لم يقبل هذا الشخص بعد الدعوة للانضمام إلى الفريق.',
+] as const
+
+/** Where only people who are invited could do it, no other time would help. */
+function checkJoined(c: Context, diary: Diary, body: Fields) {
+  const id = body.text('service_id')
+  const asked = body.texts('resource_ids')
+  const known = diary.resourcesFor(id).filter(one => !asked.length || asked.includes(one.id))
+  const bookable = diary.bookableFor(id)
+  if (known.length && !known.some(one => bookable.includes(one))) {
+    throw refused(inLanguageOf(c, NOT_JOINED), 'NOT_JOINED')
+  }
 }
 
 /** Whoever stands there is served at once: between two times, too, but not in somebody else's place. */

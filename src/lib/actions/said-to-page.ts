@@ -11,19 +11,32 @@ import {hearSlots} from './heard'
 /** Who says this wants an answer, or tells of something. */
 const talk = oneOf(
   [
-    'know|talk|speak|tell|remind|explain|write|help|problem|complain|refund|lost|forgot|to cancel|to drive|drive with|my order|see you|good morning|good afternoon|good evening',
-    'savoir|parler|dire|dis moi|dites moi|rappelle moi|rappelez moi|expliquer|explique|expliquez|ecrire|aide|aider|aidez|probleme|rembourser|remboursement|perdu|oublie|annuler|conduire|ma commande|a bientot',
+    'know|talk|speak|tell|remind|explain|write|help|problem|complain|refund|refunded|lost|forgot|to cancel|to drive|drive with|my order|see you|good morning|good afternoon|good evening|wrong address',
+    'savoir|parler|dire|dis moi|dites moi|rappelle moi|rappelez moi|expliquer|explique|expliquez|ecrire|aide|aider|aidez|probleme|rembourser|rembourse|remboursee|remboursez|remboursement|perdu|oublie|annuler|conduire|ma commande|a bientot|mauvaise adresse',
     'نعرف|اعرف|ذكرني|فكرني|نهضر|نهدر|اتكلم|اتحدث|قل لي|قول ليا|اشرح|شرح ليا|نكتب|ساعدني|عاوني|مساعده|مشكل|مشكله|نسيت|ضاع|ضاعت|الغاء|نلغي|نسوق|طلبي|صباح الخير|مساء الخير',
     'n3ref|fekkerni|fekerni|nhder|goul liya|gol liya|chre7 liya|3awni|mochkil|nsit|nlghi|nsog|sba7 lkhir|msa lkhir',
   ].join('|'),
 )
+/** So does who begins with these. "Gare Agdal at 8, I pay by card" begins with the ride. */
+const matters = oneOf(
+  [
+    'stop|pay|change|rent|money|receipt|invoice|courier|the courier|question',
+    'arreter|arretez|payer|changer|louer|mon argent|recu|facture|livreur|le livreur|coursier|le coursier|question',
+    'نوقف|اوقف|نخلص|ادفع|الدفع|نبدل|اغير|تغيير|نكري|فلوسي|فلوس|فاتوره|موصل|سوال',
+    'nwe9ef|nw9ef|n7bes|nkhless|nkhles|nbeddel|nbedel|nbdel|nkri|nekri|flousi|flous|so2al|sou2al',
+  ].join('|'),
+)
+/** Of a meal this is told, too. Who rides is in a hurry: "it's urgent, to the hospital". */
+const remarks = oneOf('hurry|it is|it s|depeche|depechez|c est')
+const isFor = oneOf('it is for|it s for|c est pour')
+const lateness = oneOf('minutes late|minutes de retard')
 /** What begins with these is arranged elsewhere. "Pizza at 8, call me at the door" begins with the order. */
 const errands = oneOf(
   [
-    'call me|call us|table|haircut|hair cut|appointment',
-    'appelle moi|appelez moi|coupe de cheveux|rdv|rendez vous',
-    'اتصل بي|اتصلوا بي|عيط ليا|عيطو ليا|طاوله|طبله|موعد|رونديفو|قص الشعر|حلاقه',
-    '3eyet liya|3eyto liya|tabla|maw3id|hsana',
+    'call|leave it|leave them|add|remove|without|table|haircut|hair cut|appointment',
+    'appeler|appelle|appelez|laisse|laissez|laisser|ajouter|ajoute|ajoutez|enlever|enleve|sans|coupe de cheveux|rdv|rendez vous',
+    'اتصل|اتصلوا|نعيط|عيط|عيطو|خليه|خليها|بلا|بدون|طاوله|طبله|موعد|رونديفو|قص الشعر|حلاقه',
+    'n3eyet|3eyet|3eyto|khellih|khelliha|bla|tabla|maw3id|hsana',
   ].join('|'),
 )
 const leads = oneOf(
@@ -33,10 +46,16 @@ const leads = oneOf(
     'اريد|بغيت|خاصني|عندي|حجز|احجز|نحجز|لي|ليا|شي|bghit|khassni|3ndi|n7jez|chi',
   ].join('|'),
 )
-function isErrand({words}: Sentence) {
+function beginsWith({words}: Sentence, phrases: typeof leads) {
   let at = 0
   for (let lead = leads(words, at); lead; lead = leads(words, at)) at = lead.next
-  return errands(words, at) !== undefined
+  return phrases(words, at) !== undefined
+}
+/** "It's for 8pm: two burgers" asks for them: what it says from the time on. */
+function fromWhen(said: string, now: Date) {
+  const {text, words, taken} = hearTime(said, now).sentence
+  const next = isFor(words, 0)?.next
+  return next && taken[next] ? text.slice(words[next]!.from) : undefined
 }
 const rides = oneOf(`${TAXIS}|ride|course|trajet|رحله`)
 
@@ -50,10 +69,13 @@ export function saidToPage(
   now = new Date(),
 ): ActionSlots | undefined {
   const sentence = sentenceOf(text)
-  if (isQuestion(text) || says(sentence, talk)) return undefined
+  if (isQuestion(text) || says(sentence, talk) || beginsWith(sentence, matters)) return undefined
   const isRide = page === 'ride'
+  const order = isRide ? undefined : fromWhen(text, now)
+  if (order) return saidToPage(page, order, now)
+  if (!isRide && (beginsWith(sentence, remarks) || says(sentence, lateness))) return undefined
   const saysRide = says(sentence, rides)
-  if (!saysRide && isErrand(sentence)) return undefined
+  if (!saysRide && beginsWith(sentence, errands)) return undefined
   const name = nameLeft(hearTime(text, now).sentence)
   const editing = isRide ? (beginsWithPlace(name) ? 'where' : null) : 'what'
   const {slots, asks} = hearSlots({key: page, editing, slots: {}}, text, now) ?? {
@@ -61,6 +83,8 @@ export function saidToPage(
     asks: [],
   }
   const {where, from, at, what} = slots
+  // "To see the menu" is no dish.
+  if (!isRide && what && /^to\s/i.test(what.value)) return undefined
   const isAsked = isRide
     ? (where ?? from ?? (at && (saysRide || !name)))
     : !saysRide && (at ?? (what && what.value !== text))

@@ -1,11 +1,12 @@
-import {DISCOVER_FEED_URI, TIMELINE_SAVED_FEED} from '@/atproto/built-in-feeds'
+import {DISCOVER_FEED_URI, TIMELINE_SAVED_FEED, VIDEO_FEED_URI} from '@/atproto/built-in-feeds'
 import {nextTid} from '@/atproto/ids/tid'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
 
 export const isTimeline = ({type}: SavedFeed) => type === 'timeline'
+export const isPinnedTimeline = (feed: SavedFeed) => isTimeline(feed) && feed.pinned
 
-/** The feed that stands first for everybody. */
-const isFirstForGood = ({value}: SavedFeed) => value === DISCOVER_FEED_URI
+/** The first feed stands first for everybody, and the videos have a room of their own. */
+const hasFixedPlace = ({value}: SavedFeed) => [DISCOVER_FEED_URI, VIDEO_FEED_URI].includes(value)
 
 export const sectionsOf = (feeds: SavedFeed[]) => ({
   pinned: feeds.filter(({pinned}) => pinned),
@@ -28,9 +29,9 @@ export const togglePinned = (feeds: SavedFeed[], feed: SavedFeed): SavedFeed[] =
 
 /** With whom the feed would change places, upwards (-1) or downwards (1) in its own section. */
 export function neighbourOf(feeds: SavedFeed[], feed: SavedFeed, step: -1 | 1) {
-  const section = feeds.filter(({pinned}) => pinned === feed.pinned)
-  const other = section[section.findIndex(({id}) => id === feed.id) + step]
-  return other && !isFirstForGood(feed) && !isFirstForGood(other) ? other : undefined
+  const section = feeds.filter(one => one.pinned === feed.pinned && !hasFixedPlace(one))
+  const at = section.findIndex(({id}) => id === feed.id)
+  return at < 0 ? undefined : section[at + step]
 }
 
 export function move(feeds: SavedFeed[], feed: SavedFeed, step: -1 | 1): SavedFeed[] {

@@ -2,7 +2,7 @@ import {expect, test} from 'vitest'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {itemOf} from './inbox-items'
-import {type ChatFilter, isUnder, mergeConversations} from './merge'
+import {type ChatFilter, isUnder, mergeConversations, recentChats} from './merge'
 import {sharedNames} from './namesakes'
 
 const people = (...names: string[]) =>
@@ -74,6 +74,23 @@ test('a person has one row, whichever services carry the talk', () => {
   expect(under('archived')).toEqual(['own old'])
   expect(under('pinned')).toEqual(['own salma'])
   expect(under('groups')).toEqual(['two'])
+})
+
+test('the newest chats between two come first, whichever service has them', () => {
+  const convos = [convo('lea', 5, {unreadCount: 1}), convo('hugo', 3)]
+  const others = [
+    own('salma', 7),
+    own('youssef', 4, {isPinned: true}),
+    own('hugo', 6),
+    own('brahim', 8, {status: 'request'}),
+    own('chess', 9, {type: 'group'}),
+  ]
+  expect(recentChats(convos, others).map(({key}) => key)).toEqual([
+    'own-own salma',
+    'at hugo',
+    'at lea',
+    'own-own youssef',
+  ])
 })
 
 test('a chat that has not changed stays the same row when somebody writes in another', () => {

@@ -88,6 +88,15 @@ export function mergeConversations(
   return [...rows.values(), ...alone].sort((a, b) => rank(b) - rank(a) || b.at - a.at)
 }
 
+/** Those between two on either service, the newest first. */
+export const recentChats = (
+  convos: readonly ConvoView[],
+  own: readonly MirvakConversation[],
+): Chat[] =>
+  mergeConversations(convos, own)
+    .filter(chat => !chat.isGroup && isUnder('all', chat))
+    .sort((a, b) => b.at - a.at)
+
 export type ChatFilter = 'all' | 'pinned' | 'archived' | 'groups' | 'requests'
 
 /** Whether a row stands under one of the list's filters. */

@@ -192,6 +192,11 @@ const isExpected = (words: readonly Word[], at: number) =>
 const deadline = oneOf(
   'by|before|no later than|not later than|avant|au plus tard a|au plus tard|pas plus tard que|قبل|قبل الساعه|9bel|qbel',
 )
+/** Whether "by 4pm" stands there. "The house by the sea" has no hour. */
+export function isByHour(words: readonly Word[], at: number) {
+  const hour = deadline(words, at)?.next
+  return hour !== undefined && hour < words.length && clockAt(words, hour)?.isSure === true
+}
 /** "6pm at the latest". */
 const latest = oneOf('at the latest|latest|au plus tard|علي ابعد تقدير|علي الاكثر')
 const taking = oneOf(

@@ -91,6 +91,21 @@ const opens = oneOf(
   'open a|open an|open my|open our|opening a|opening my|to open|start a|start my|start our|starting a|starting my|' +
     'ouvrir|lancer|monter|creer|افتح|نفتح|فتح|نحل|nfte7|nfta7|nft7|n7ell|n7el',
 )
+const toSell = oneOf(
+  'become a seller|be a seller|become a vendor|be a vendor|become sellers|devenir vendeur|devenir vendeuse|devenir marchand|devenir marchande|' +
+    'اصبح بايع|اكون بايع|نولي بياع|nwelli biya3|nwli biya3',
+)
+/** Whoever wants to be one has said nothing yet of what they sell. */
+const wantsToSell = inTurn(
+  oneOf(
+    'i want to|i wanna|i would like to|i d like to|we want to|we would like to|we d like to|help me|help me to|help us|help us to|' +
+      'je veux|je voudrais|j aimerais|je souhaite|je souhaiterais|nous voulons|nous voudrions|nous aimerions|nous souhaitons|on veut|on voudrait|on aimerait|' +
+      'aide moi a|aidez moi a|aidez nous a|اريد ان|نريد ان|اود ان|ساعدني ان|بغيت|بغينا|عاوني|bghit|bghina|3awni',
+  ),
+  toSell,
+)
+/** "لا أريد". The other languages deny between the words. */
+const no = oneOf('لا')
 const theirs = oneOf('the|this|that|le|la|les|ce|cette')
 /** What somebody has or opens to work in: who has a plumber is none. */
 const ventures = oneOf(
@@ -207,10 +222,13 @@ export function speaksOfBusiness(text: string): boolean {
     ({text: word}, at) =>
       SELLING.test(word) ||
       sellsMoroccan(words, at) ||
+      (wantsToSell(words, at) && !no(words, at - 1)) ||
       (sells(words, at) && !anybody(words, at - 1)),
   )
   return (
     isSelling ||
+    // "Become a seller", as a button says it.
+    toSell(words, 0) !== undefined ||
     isVentureBehind(opens) ||
     (isVentureBehind(has) && !asksMore(text)) ||
     ownTrade(text) !== undefined

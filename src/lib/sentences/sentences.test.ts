@@ -219,6 +219,14 @@ const ENGLISH: Row[] = [
   ],
   ['ride to the hospital asap', {want: 'ride', place: 'the hospital', at: 'now'}],
   [
+    'pick me up at 3pm, I need to be at the station by 4pm',
+    {want: 'ride', place: 'the station', at: '2026-12-25 15:00'},
+  ],
+  [
+    'taxi at 3pm to the house by the sea',
+    {want: 'ride', place: 'the house by the sea', at: '2026-12-25 15:00'},
+  ],
+  [
     'taxi from Hassan to Agdal on monday at 8:15',
     {want: 'ride', from: 'Hassan', place: 'Agdal', at: '2026-12-28 08:15'},
   ],

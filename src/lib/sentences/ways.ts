@@ -2,7 +2,7 @@ import {clockAt} from './clock'
 import {denialAt} from './denied'
 import {isKnownDoor, ownPlaceNamed, theirs} from './doors'
 import {hearTime} from './hear'
-import {BEING_THERE, FETCHING_ME, isDeparture, TAXIS} from './journeys'
+import {BEING_THERE, FETCHING_ME, isByHour, isDeparture, TAXIS} from './journeys'
 import {isSomebody} from './people'
 import {type Heard, heardText, isFree, type Sentence, says, sentenceOf, withoutTo} from './sentence'
 import {isAddress, isHouseNumber} from './streets'
@@ -23,7 +23,7 @@ const fromWords = oneOf(
 )
 /** Words that begin or end what is said, and belong to no place. */
 const others = oneOf(
-  'please|svp|stp|merci|merci d avance|merci beaucoup|merci bcp|merci bien|d avance|thanks|thanks in advance|thanks a lot|thank you|thank you in advance|thank u|i want|i need|need a|i d like|besoin d|besoin de|je veux|je voudrais|j ai besoin|il me faut|bghit|khassni|بغيت|اريد|خاصني|my flight|my plane|my train|mon vol|mon avion|mon train|طائرتي|طيارتي|قطاري|tayarti|tyarti|tiyarti|s il vous plait|s il te plait|عافاك|شكرا|من فضلك|لو سمحت|3afak|chokran|choukran|shukran|and|et|with|avec|for|مع|m3a|at|on|around|near me',
+  'please|svp|stp|de retard|merci|merci d avance|merci beaucoup|merci bcp|merci bien|d avance|thanks|thanks in advance|thanks a lot|thank you|thank you in advance|thank u|i want|i need|need a|i d like|besoin d|besoin de|je veux|je voudrais|j ai besoin|il me faut|bghit|khassni|بغيت|اريد|خاصني|my flight|my plane|my train|mon vol|mon avion|mon train|طائرتي|طيارتي|قطاري|tayarti|tyarti|tiyarti|s il vous plait|s il te plait|عافاك|شكرا|من فضلك|لو سمحت|3afak|chokran|choukran|shukran|and|et|with|avec|for|مع|m3a|at|on|around|near me',
 )
 
 const notTo = oneOf(
@@ -169,6 +169,7 @@ function endOfPlace(sentence: Sentence, first: number) {
     (next > first &&
       (isTo(sentence, next) ||
         isNewOrder(words, next) ||
+        isByHour(words, next) ||
         others(words, next) !== undefined ||
         deniedPlaceAt(sentence, next) !== undefined))
   while (next < words.length && isFree(sentence, next) && !isEnd()) next++

@@ -6,6 +6,7 @@ import {useRoomSheet} from './useRoomSheet'
 
 interface Shown {
   open: boolean
+  leaving: (open: () => void) => Promise<void>
   onClose: () => void
 }
 const drawn = vi.hoisted(() => new Map<string, Shown>())
@@ -15,6 +16,8 @@ const mocked = vi.hoisted(() => (name: string) => ({
     return null
   },
 }))
+const mayLeaveStage = vi.hoisted(() => vi.fn())
+vi.mock('@/state/live/may-leave-stage', () => ({mayLeaveStage}))
 vi.mock('./battle/DuoSheet', () => mocked('DuoSheet'))
 vi.mock('./seats/SeatsSheet', () => mocked('SeatsSheet'))
 vi.mock('./sheets/GiftsSheet', () => mocked('GiftsSheet'))
@@ -23,9 +26,9 @@ vi.mock('./tools/ToolsSheet', () => mocked('ToolsSheet'))
 afterEach(cleanup)
 
 let sheets: ReturnType<typeof useRoomSheet>
-function Stage() {
+function Stage({onMic = false}) {
   sheets = useRoomSheet()
-  const room = {session: {}, duo: {}, isHost: true, isLive: true, ...sheets}
+  const room = {session: {onMic}, duo: {}, isHost: true, isLive: true, ...sheets}
   return <Sheets room={room as unknown as Room} />
 }
 
@@ -45,4 +48,16 @@ test.each([
   act(() => sheets.setSheet(key))
   act(onClose)
   expect(sheets.sheet).toBeUndefined()
+})
+
+test.each([
+  ['watches', false, false, 1],
+  ['talks along and stays', true, false, 0],
+  ['talks along and leaves the stage', true, true, 1],
+])('a page opens over the room for who %s: %s, %s, %i', async (_, onMic, isReady, times) => {
+  mayLeaveStage.mockResolvedValue(isReady)
+  render(<Stage onMic={onMic} />)
+  const open = vi.fn()
+  await drawn.get('GiftsSheet')!.leaving(open)
+  expect(open).toHaveBeenCalledTimes(times)
 })

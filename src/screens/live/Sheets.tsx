@@ -1,3 +1,4 @@
+import {mayLeaveStage} from '@/state/live/may-leave-stage'
 import {DuoSheet} from './battle/DuoSheet'
 import {SeatsSheet} from './seats/SeatsSheet'
 import {GiftsSheet} from './sheets/GiftsSheet'
@@ -8,7 +9,10 @@ import type {Room} from './useRoom'
 /** Whatever opens over the room. It goes with the live. */
 export function Sheets({room}: {room: Room}) {
   const {session, isHost, isLive, isOver, person, setPerson, sheet, closeSheet, share} = room
-  const {streamId, hostDid} = session
+  const {streamId, hostDid, onMic} = session
+  const leaving = async (open: () => void) => {
+    if (!onMic || (await mayLeaveStage())) open()
+  }
   return (
     <>
       <PersonSheet
@@ -18,12 +22,14 @@ export function Sheets({room}: {room: Room}) {
         open={!!person && !isOver}
         did={person}
         onShare={share}
+        leaving={leaving}
         onClose={() => setPerson(undefined)}
       />
       <GiftsSheet
         streamId={streamId}
         hostDid={hostDid}
         open={sheet === 'gifts' && isLive}
+        leaving={leaving}
         onClose={() => closeSheet('gifts')}
       />
       {isHost && <HostSheets room={room} />}

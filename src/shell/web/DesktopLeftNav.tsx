@@ -12,9 +12,11 @@ import * as Prompt from '@/components/Prompt'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {SignOutPrompt} from '@/components/settings/SignOutPrompt'
 import {atoms as a, ThemeProvider, useLayoutBreakpoints, useTheme} from '@/components/theme'
+import {isPinnedTimeline} from '@/lib/feeds/saved-feeds'
 import {usePinnedFeedsInfos} from '@/state/feeds/queries/source/saved'
 import {useIsWatchPageActive} from '@/state/home/home-rooms/pager'
 import {useCurrentAccountProfile} from '@/state/people/useCurrentAccountProfile'
+import {useKnownPreferences} from '@/state/queries/preferences/query'
 import {useSession} from '@/state/session'
 import {SwitchMenuItems} from './account-menu'
 import {ComposeBtn} from './ComposeBtn'
@@ -41,6 +43,8 @@ function DesktopLeftNavBody() {
   const {hasSession} = useSession()
   const {leftNavMinimal} = useLayoutBreakpoints()
   const {data: feeds = []} = usePinnedFeedsInfos()
+  const hasTimeline =
+    useKnownPreferences(({savedFeeds}) => savedFeeds.some(isPinnedTimeline)) ?? true
   if (!hasSession) return null
   const look = {width: ICON_WIDTH, fill: atoms.text.color, 'aria-hidden': true}
   return (
@@ -56,12 +60,14 @@ function DesktopLeftNavBody() {
       ]}
     >
       <AccountMenu />
-      <HomeTabItem
-        label={t({message: 'Following', context: 'The people one follows'})}
-        feedDescriptor="following"
-        icon={<Home {...look} />}
-        iconFilled={<HomeFilled {...look} />}
-      />
+      {hasTimeline && (
+        <HomeTabItem
+          label={t({message: 'Following', context: 'The people one follows'})}
+          feedDescriptor="following"
+          icon={<Home {...look} />}
+          iconFilled={<HomeFilled {...look} />}
+        />
+      )}
       {feeds.map(({uri, displayName, feedDescriptor}) => (
         <HomeTabItem
           key={uri}

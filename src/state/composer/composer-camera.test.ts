@@ -15,7 +15,7 @@ vi.mock('../shell/navigation/ref', () => ({
   },
   navigationRef: {
     getRootState: () => ({
-      routes: [{name: 'HomeTab', state: {routes: app.screens.map(name => ({name}))}}],
+      routes: [{name: 'HomeTab', state: {routes: app.screens.map(name => ({name, key: name}))}}],
     }),
     addListener(_: string, listener: () => void) {
       app.tell = listener

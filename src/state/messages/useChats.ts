@@ -30,7 +30,7 @@ export interface Chats {
 const PATIENCE_MS = 1500
 
 /** Whether something has been pending for so long that one goes on without it. */
-function useIsLate(isPending: boolean): boolean {
+export function useIsLate(isPending: boolean): boolean {
   const [isLate, setLate] = useState(false)
   useEffect(() => {
     if (!isPending) return

@@ -3,7 +3,6 @@ import {StackActions} from '@react-navigation/native'
 import type {ComponentProps} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
-import type {ChatProfileViewBasic, ConvoView} from '@/atproto/lexicon/chat'
 import {moderateProfile} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {useDialogContext} from '@/components/Dialog'
@@ -12,32 +11,25 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {personName} from '@/components/studio-kit/names'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import type {Chat} from '@/lib/messages/merge'
 import {isDeletedAccount} from '@/lib/strings/handles'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
-import {useLeftConvos} from '@/state/messages/queries/left'
-import {useListConvosQuery} from '@/state/messages/queries/list'
+import {useRecentChats} from '@/state/messages/useRecentChats'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useAgent} from '@/state/session'
 import {navigationRef} from '@/state/shell/navigation/ref'
 import {parkVideoLightbox} from '@/state/videos/lightbox'
 import {SidewaysRow} from './SidewaysRow'
 
-const MOST = 10
 const ITEM_WIDTH = 64
 
-function useRecentChats() {
-  const agent = useAgent()
-  const left = useLeftConvos()
-  const {data, isError} = useListConvosQuery({status: 'accepted', enabled: !!agent.did})
-  const convos = data?.pages[0]?.convos.filter(({id}) => !left.includes(id))
-  return {data: convos?.slice(0, MOST), isError}
-}
-
 /** The other one of a conversation, where there is somebody to send a post to. */
-function partnerIn({members, muted}: ConvoView, did: string | undefined) {
-  const partner = members.find(member => member.did !== did)
-  return muted || (partner && isDeletedAccount(partner)) ? undefined : partner
+function partnerIn({convo, own, isMuted}: Chat, did: string | undefined) {
+  // The own chat service tells less of people; the rest is known by their shadow.
+  const members = (convo ?? own)?.members as ProfileViewBasic[] | undefined
+  const partner = members?.find(member => member.did !== did)
+  return isMuted || (partner && isDeletedAccount(partner)) ? undefined : partner
 }
 
 /** The people that the user writes with: one tap takes the post into their conversation. */
@@ -46,12 +38,13 @@ export function RecentChats({postUri}: {postUri: string}) {
   const {close} = useDialogContext()
   const agent = useAgent()
   const moderationOpts = useModerationOpts()
-  const {data, isError} = useRecentChats()
-  if (!moderationOpts || (isError && !data)) return null
-  const chats = data?.flatMap(chat => {
+  const recent = useRecentChats()
+  const chats = recent.chats?.flatMap(chat => {
     const partner = partnerIn(chat, agent.did)
-    return partner ? [{id: chat.id, partner}] : []
+    const id = chat.convo?.id ?? chat.own?.id
+    return partner && id ? [{id, partner}] : []
   })
+  if (!moderationOpts || (recent.isPartial && !chats?.length)) return null
 
   const open = (conversation: string) =>
     close(() => {
@@ -80,15 +73,14 @@ export function RecentChats({postUri}: {postUri: string}) {
 }
 
 interface ItemProps {
-  profile: ChatProfileViewBasic
+  profile: ProfileViewBasic
   moderationOpts: ModerationOpts
   onPress: () => void
 }
 
 function RecentChatItem({profile, moderationOpts, onPress}: ItemProps) {
   const {i18n} = useLingui()
-  // The chat service gives the same view under a name of its own.
-  const partner = useProfileShadow(profile as ProfileViewBasic)
+  const partner = useProfileShadow(profile)
   const {viewer, avatar} = partner
   const chat = {
     name: personName(i18n, partner),

@@ -46,6 +46,10 @@ function isArriving(text: string) {
   return goal !== null && beginsWithPlace(withoutTo(goal[1]!.replace(/^ل\s+/, '')))
 }
 
+/** Whoever speaks of these sells, and brings what is theirs. */
+const OWN_TRADE =
+  /\b(?:my|our)\s+(?:own\s+)?(?:orders?|customers?|clients?|buyers?|products?|goods)\b|\b(?:mes|nos)\s+(?:commandes|clients|clientes|produits)\b|طلباتي|زبايني|زبنايي|منتجاتي|(?:طلبيات|زبناء|كليان|سلعه)\s+ديالي|(?:clients?|commandes?|sel3a)\s+(?:dyali|diali)/
+
 /** "Will there be a driver at five?" asks for no work. */
 const TO_BE =
   "\\b(?:become|(?:i (?:want to|wanna|would like to)|i['’]d like to|(?:can|could|may) i|how (?:do|can|could) i) be)"
@@ -55,20 +59,31 @@ export const isDriverAsk = (text: string) =>
   says(text, [
     new RegExp(`${TO_BE}\\s+(a\\s+)?(driver|courier)\\b`),
     /\bi\s+(want|wanna|would like)\s+to\s+(be|become)\s+(an?\s+([\w-]+\s+){0,2})?(driver|courier)\b/,
-    /\bi\s+(want|wanna|would like)\s+to\s+drive\b.*\b(driver|courier|drive)\b/,
+    // Who drives to Merzouga travels.
+    /\bi\s+(want|wanna|would like)\s+to\s+drive\b(?!\s+to\b).*\b(driver|courier|drive)\b/,
     workAsEnglish('driver|courier'),
     workAs('chauffeur|chauffeuse|livreur|livreuse'),
     workAsArabic('سايق|شيفور|chauffeur|chifour|chifor'),
   ])
 
-/** "I want to deliver a cake to my mother": somebody else shall do that. */
-const ERRAND =
-  /\bdeliver\s+(?!(?:food|meals?|orders?|parcels?|packages?|groceries|and|as|by|for|here|in|on|with|using)\b)\p{L}|\bdeliver\b.*\b(?:to|for)\s+(?:my|his|her|our)\b|\bdeliver\b.*\bfrom\b.*\bto\b/iu
+/** "By bike" and "on weekends", but no "by post" and "on time". */
+const HOW =
+  /as\s+an?|by\s+(?:my\s+)?(?:bike|bicycle|scooter|moped|motorbike|motorcycle|car|van)|(?:on|in)(?!\s+(?:\d|(?:time|person|an?\s+(?:hour|day|week|hurry))\b))/
+/** "I want to deliver", and no "I want to deliver for free". */
+const TO_DELIVER = new RegExp(
+  `\\bi\\s+(?:want|wanna|would like)\\s+to\\s+deliver(?:\\s*(?:[.,;!?]|$)|\\s+(?:food|meals?|orders?|parcels?|packages?|groceries|${HOW.source}|(?:for|with)\\s+(?:you|mirvak))\\b)`,
+)
+/** "I want to deliver a parcel to my mother": somebody else shall do that. */
+const ERRAND = /\bdeliver\b.*\b(?:to|for)\s+(?:my|his|her|our)\b|\bdeliver\b.*\bfrom\b.*\bto\b/i
+
+/** "I deliver with my van". Who sells says it of the own orders. */
+const isDelivering = (text: string) =>
+  (says(text, WITH_MY_OWN) && !isArriving(text) && !says(text, [OWN_TRADE])) ||
+  (says(text, [TO_DELIVER]) && !says(text, [OWN_TRADE, ERRAND]))
 
 /** Somebody wants to bring food or parcels. */
-export const isCourierAsk = (text: string) =>
-  (says(text, WITH_MY_OWN) && !isArriving(text)) ||
-  (says(text, [/\bi\s+(want|wanna|would like)\s+to\s+deliver\b/]) && !ERRAND.test(text)) ||
+export const isCourierAsk = (text: string, isSeller = false) =>
+  (!isSeller && isDelivering(text)) ||
   says(text, [
     new RegExp(`${TO_BE}\\s+(a\\s+(\\w+\\s+)?)?(courier|delivery (driver|rider|guy))\\b`),
     workAsEnglish('(?:\\w+\\s+)?(?:courier|delivery (?:driver|rider|guy))'),

@@ -336,3 +336,13 @@ test('a walk-in takes its time, also between two', async () => {
   await expect(bookings.createWalkInBooking(customer, amina)).rejects.toMatchObject({status: 409})
   await expect(bookings.markNoShow(booking.id, amina)).rejects.toThrow('no-show before')
 })
+
+test('a walk-in for somebody who is only invited is refused for that', async () => {
+  const {slot} = await freeTime(24, 'wheel')
+  const {id, skills} = sandbox.diary.resources.get('team-sami')!
+  skills.push('wheel')
+  const {startsAt} = slot
+  const walkIn = {serviceId: 'wheel', startsAt, customerName: 'Ali', resourceIds: [id]}
+  const refusal = await bookings.createWalkInBooking(walkIn, amina).catch(error => error)
+  expect([refusal.code, bookings.isTimeTaken(refusal)]).toEqual(['NOT_JOINED', false])
+})

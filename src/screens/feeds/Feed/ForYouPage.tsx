@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Suspense} from 'react'
-import {DISCOVER_FEED_URI} from '@/atproto/built-in-feeds'
+import {DISCOVER_FEED_URI, TIMELINE_SAVED_FEED} from '@/atproto/built-in-feeds'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
 import {FeedPage} from '@/components/feeds/FeedPage'
 import {Hashtag_Stroke2_Corner0_Rounded as Hashtag} from '@/components/icons/Hashtag'
@@ -19,7 +19,7 @@ import {FeedChips} from './FeedChips'
 const NothingFollowed = late(() => import('./NothingFollowed'), 'NothingFollowed')
 
 /** Always the same: others would draw the list anew. */
-const NO_FEEDS: SavedFeed[] = []
+const FEEDS_AT_FIRST: SavedFeed[] = [{...TIMELINE_SAVED_FEED, id: 'following'}]
 const NO_INFOS: FeedSourceInfo[] = []
 
 /** What is known of the feeds that the reader has pinned. Most have none: their page isn't drawn anew for the others. */
@@ -32,7 +32,7 @@ function usePinnedHere(saved: readonly SavedFeed[]) {
 export default function ForYouPage({active, headerHeight}: RoomPageProps) {
   const {t} = useLingui()
   const {hasSession} = useSession()
-  const saved = usePreferencesQuery().data?.savedFeeds ?? NO_FEEDS
+  const saved = usePreferencesQuery().data?.savedFeeds ?? FEEDS_AT_FIRST
   const infos = usePinnedHere(saved)
   const selected = useSelectedFeed()
   const select = useSetSelectedFeed()

@@ -46,3 +46,17 @@ test.each([
   rerender(view(...said))
   expect(preview.announced.map(text => text.replace(/[\u2066-\u2069]/g, ''))).toEqual(expected)
 })
+
+test('of many lines at once the last are read out, and no older one once one of them is gone', () => {
+  preview.announced.length = 0
+  const view = (lines: RoomLine[]) => (
+    <I18nProvider i18n={i18n}>
+      <HeardLines lines={lines} isOwnRoom />
+    </I18nProvider>
+  )
+  const {rerender} = render(view([]))
+  const said = ['1', '2', '3', '4', '5'].map(text => line('lea', text))
+  rerender(view(said))
+  rerender(view(said.slice(0, -1)))
+  expect(preview.announced.map(text => text.at(-1))).toEqual(['3', '4', '5'])
+})

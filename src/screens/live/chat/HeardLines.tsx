@@ -28,8 +28,12 @@ export function HeardLines({lines, isOwnRoom, of, isAway = false}: Props) {
   })
   const isHeard = ({did: author, kind}: RoomLine) =>
     kind === 'gift' || (kind === 'chat' && author !== did && (!of || author === of))
-  return lines
-    .filter(line => line.isNew && isHeard(line))
+  const said = lines.filter(line => line.isNew && isHeard(line))
+  // What was too much at once isn't read out later either, when one of the last is taken away.
+  useEffect(() => {
+    for (const line of said.slice(0, -MOST)) isFirst(keyOf(line))
+  })
+  return said
     .slice(-MOST)
     .map(line => (
       <Heard

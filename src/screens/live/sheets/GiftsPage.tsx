@@ -25,13 +25,15 @@ import {navigate} from '@/state/shell/navigation/ref'
 interface Props {
   streamId: string
   hostDid: string | undefined
+  /** What opens a page over the room goes through it. */
+  leaving: (open: () => void) => unknown
   onClose: () => void
 }
 
 const MOST = 99
 
 /** A tap chooses a gift, the button gives it. */
-export function GiftsPage({streamId, hostDid, onClose}: Props) {
+export function GiftsPage({streamId, hostDid, leaving, onClose}: Props) {
   const {t, i18n} = useLingui()
   const {quiet, button} = useSheetInk()
   const reading = useReading()
@@ -70,8 +72,7 @@ export function GiftsPage({streamId, hostDid, onClose}: Props) {
     }, onClose)
   const getCoins = () => {
     onClose()
-    if (IS_GAMES_APP) navigate('GamesStore', {coins: true})
-    else navigate('Wallet')
+    void leaving(() => (IS_GAMES_APP ? navigate('GamesStore', {coins: true}) : navigate('Wallet')))
   }
 
   const foot = gift && (

@@ -38,6 +38,8 @@ export interface PersonPageProps {
   isHost: boolean
   hostDid: string | undefined
   onShare: () => void
+  /** What opens a page over the room goes through it. */
+  leaving?: (open: () => void) => unknown
   onClose: () => void
 }
 
@@ -45,7 +47,7 @@ const FACE = 84
 
 /** Who somebody is, and what one can do with them here. */
 export function PersonPage(props: PersonPageProps) {
-  const {did, streamId, isHost, hostDid, onShare, onClose} = props
+  const {did, streamId, isHost, hostDid, onShare, leaving = open => open(), onClose} = props
   const {t} = useLingui()
   const {quiet} = useSheetInk()
   const {data} = useProfileQuery({did})
@@ -79,7 +81,7 @@ export function PersonPage(props: PersonPageProps) {
           icon={Person}
           label={t`Profile`}
           testID="livePersonProfile"
-          onPress={leading(() => push('Profile', {name: did}))}
+          onPress={leading(() => leaving(() => push('Profile', {name: did})))}
         />
         <SheetRow
           icon={Share}

@@ -8,7 +8,7 @@ import {writePrice} from '@/lib/currency/currency'
 import type {LivePin} from '@/lib/live/api/live-shopping'
 import {soonText} from '@/lib/strings/dates'
 import type {CommerceProduct} from '@/lib/trade/api/types'
-import {useFlashCountdown} from './useFlashCountdown'
+import {useFlashCountdown, useIsFlashSale} from './useFlashCountdown'
 
 interface Props {
   pin: LivePin
@@ -30,7 +30,7 @@ const usualOf = ({price, compareAtPrice}: CommerceProduct) => Math.max(price, co
 export function useSpokenPrice(pin: LivePin, product: CommerceProduct | undefined) {
   const {t, i18n} = useLingui()
   const {listed} = useReading()
-  const {isActive} = useFlashCountdown(pin.flashEndsAt)
+  const isActive = useIsFlashSale(pin.flashEndsAt)
   if (!product) return
   const {currency} = product
   const former = writePrice(usualOf(product), currency)

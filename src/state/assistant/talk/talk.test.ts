@@ -118,9 +118,11 @@ test('who asks for a shop is offered one, unless they sell already', async () =>
   await settled()
   expect(last()).not.toHaveProperty('start')
   talk.setRole(null)
-  talk.send('I want to sell my bowls')
-  await settled()
-  expect(last()).toMatchObject({start: 'I want to sell my bowls'})
+  for (const start of ['I want to sell my bowls', 'I want to start my own business']) {
+    talk.send(start)
+    await settled()
+    expect(last()).toMatchObject({start})
+  }
 })
 
 test('a question that was allowed at the second try is kept before its answer', async () => {

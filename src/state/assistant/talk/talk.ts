@@ -55,7 +55,7 @@ export function createTalk({setupChoices}: Options) {
       is: 'asked',
       entry: {key: newKey(), role: 'user', text: words},
       title: conversationTitle(words),
-      start: !isSeller && businessIntentOf(words)?.kind ? words : null,
+      start: !isSeller && (speaksOfBusiness(words) || businessIntentOf(words)?.kind) ? words : null,
     })
     keep('user', words)
     ask(words, before)

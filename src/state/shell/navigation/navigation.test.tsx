@@ -4,6 +4,7 @@ import {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {act, cleanup, render} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {getCurrentRoute} from '../routes/state'
+import {afterRoute} from './after-route'
 import {useNavigationDeduped} from './deduped'
 import {emitSoftReset, listenSoftReset} from './events'
 import {giveWay, useGoBack} from './go-back'
@@ -106,6 +107,19 @@ test('the first screen of another tab opens in its own tab', () => {
   render(<App />)
   act(() => here.deduped.push('ShopHome'))
   expect([shown(), homeStack()]).toEqual(['ShopHome', ['Today']])
+})
+
+test('the wait for a page is over when it has gone, whatever another tab has open', () => {
+  render(<App />)
+  act(() => navigate('Profile', {name: 'a'}))
+  act(() => navigate('MarketTab'))
+  const then = vi.fn()
+  afterRoute('Profile', then)
+  act(() => navigate('Search'))
+  act(() => navigate('Profile', {name: 'b'}))
+  expect(then).not.toHaveBeenCalled()
+  act(() => navigationRef.goBack())
+  expect(then).toHaveBeenCalledOnce()
 })
 
 test('a page that asks first is asked also from another tab', () => {

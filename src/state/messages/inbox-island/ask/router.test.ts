@@ -3,6 +3,7 @@ import {beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import {changeRoom, getAssistantRoom} from '@/state/assistant/rooms/rooms'
 import {noteToolStep} from '@/state/assistant/tool-session'
+import {changeFood} from '@/state/food/food-page'
 import {beginAction} from '@/state/home/explore/begin'
 import {shownChat} from '@/state/messages/inbox-island/chat'
 import {INBOX, isSpineInboxOpen, openSpineInbox} from '@/state/messages/inbox-island/inbox'
@@ -129,6 +130,20 @@ test('the page of a ride takes what asks for one, unless one is under way or a q
   expect(ask('To the airport')).toEqual([1, 2])
   shownChat.set(null)
   expect(ask('To the airport')).toEqual([2, 2])
+})
+
+test('the page of meals takes a wish for one, and the assistant what is said beside an order', () => {
+  beginAction.fill(begin)
+  const ask = () => {
+    openSpineInbox()
+    pushHubPage({name: 'eat'})
+    type('je voudrais une pizza')
+    router.askHere()
+    return [begin.mock.calls.length, turn.mock.calls.length]
+  }
+  expect(ask()).toEqual([1, 0])
+  changeFood({step: {name: 'checkout'}})
+  expect(ask()).toEqual([1, 1])
 })
 
 test('the first question opens a conversation, the next goes on with it', () => {

@@ -9,6 +9,7 @@ import {isRoomBusy, switchRoom} from '@/state/assistant/rooms/rooms'
 import {runVornTurn} from '@/state/assistant/rooms/run-turn'
 import {isStayAsk, stayPlace} from '@/state/assistant/rooms/stay'
 import {startToolSession, storyOfSession} from '@/state/assistant/tool-session'
+import {getFood} from '@/state/food/food-page'
 import {beginAction} from '@/state/home/explore/begin'
 import {shownChat} from '@/state/messages/inbox-island/chat'
 import {focusField} from '@/state/messages/inbox-island/field'
@@ -109,7 +110,9 @@ export function createRouter({haptic, expand, failText, translate, about}: AskHa
     const page = hubEntries().at(-1)?.route
     const chat = shownChat.get()
     const isOfPage = (!chat || chat.isSmall) && !hiddenContext && !images?.length && !document
-    const verb = page?.name === 'ride' || page?.name === 'eat' ? page.name : undefined
+    // Whoever has chosen a kitchen, or waits for a meal, speaks of that.
+    const isHungry = page?.name === 'eat' && getFood().step.name === 'places'
+    const verb = page?.name === 'ride' || isHungry ? page.name : undefined
     const isFree = isOfPage && beginAction.isFilled() && !getLiveJob()
     const slots = verb && isFree && saidToPage(verb, text)
     if (slots) {
