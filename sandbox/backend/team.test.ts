@@ -49,6 +49,26 @@ test('an invitation waits for a yes, admins make no admins, and jobs come back',
   expect(await team()).toHaveLength(before - 1)
 })
 
+test('customers choose among those who have said yes, the seller names whom they like', async () => {
+  const {ask, backendToken} = callsTo(sandbox)
+  const {amina, karim} = sandbox.accounts
+  const token = await backendToken('amina')
+  const {diary} = sandbox
+  const service = [...diary.services.values()].find(
+    ({id, seller_did}) => seller_did === amina.did && diary.resourcesFor(id).length,
+  )!
+  const body = {staffDid: karim.did, role: 'stylist', createResource: true, resourceName: 'Karim'}
+  const {data: member} = await ask('/api/v1/commerce/staff', {token, body})
+  const named = `/api/v1/commerce/resources/${member.resourceId}/skills`
+  await ask(named, {token, body: {service_id: service.id}})
+  const names = async (reader?: string) => {
+    const path = `/api/v1/commerce/services/${service.id}/resources`
+    const {data} = await ask(path, {token: reader && (await backendToken(reader))})
+    return (data as {name: string}[]).some(({name}) => name === 'Karim')
+  }
+  expect([await names('amina'), await names('lea'), await names()]).toEqual([true, false, false])
+})
+
 test('a driver without access reads the order of their job, and no other one', async () => {
   const {ask, backendToken} = callsTo(sandbox)
   const {amina, sami} = sandbox.accounts

@@ -117,7 +117,9 @@ export function geocoder() {
     const {lat, lon, radius = '1'} = c.req.query()
     const isNear = (town: {lat: number; lng: number}) =>
       Math.hypot(town.lng - Number(lon), town.lat - Number(lat)) * KM_PER_DEGREE <= Number(radius)
-    const features = PLACES.filter(isNear).map(town => feature(town, {name: town.map}))
+    const features = PLACES.filter(isNear).map(town =>
+      feature(town, {osm_value: 'city', type: 'city', name: town.map}),
+    )
     return c.json({type: 'FeatureCollection', features: features.slice(0, 1)})
   })
   return app

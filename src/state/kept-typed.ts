@@ -17,6 +17,7 @@ const FORMS = [
   'listings',
   'variants',
   'forms',
+  'couriers',
 ] as const
 type Form = (typeof FORMS)[number]
 

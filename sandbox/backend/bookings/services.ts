@@ -117,13 +117,12 @@ export function services(world: World) {
   app.use(guestsRead(world, '/by-post/bulk'))
   const view = (c: Context<Signed>, service: Service) => serviceView(diary, service, c.get('did'))
   const named = (c: Context<Signed>) => diary.service(c.req.param('id') ?? '')
+  const isTeam = (c: Context<Signed>, {seller_did}: Service) =>
+    seller_did === c.get('did') || Boolean(diary.membership(c.get('did'), seller_did))
   /** Strangers learn of a draft no more than of what was never there. */
   const shown = (c: Context<Signed>) => {
     const service = named(c)
-    const isStaff = c.get('did') && diary.membership(c.get('did'), service.seller_did)
-    if (service.status !== 'active' && service.seller_did !== c.get('did') && !isStaff) {
-      throw missing('Service')
-    }
+    if (service.status !== 'active' && !isTeam(c, service)) throw missing('Service')
     if (isShutOut(c.get('did'), service)) throw missing('Service')
     return service
   }
@@ -228,12 +227,15 @@ export function services(world: World) {
     return ok(c)
   })
 
-  app.get('/:id/resources', c =>
-    ok(
+  app.get('/:id/resources', c => {
+    const service = shown(c)
+    const {resourcesFor, bookableFor} = diary
+    const found = (isTeam(c, service) ? resourcesFor : bookableFor)(service.id)
+    return ok(
       c,
-      diary.resourcesFor(shown(c).id).map(one => resourceView(one, true)),
-    ),
-  )
+      found.map(one => resourceView(one, true)),
+    )
+  })
 
   app.get('/:id/availability', c => {
     const service = shown(c)

@@ -14,10 +14,13 @@ const draft = (more: Partial<Draft> = {}): Draft => ({...EMPTY_DRAFT, ...more})
 
 test.each([
   [{name: 'Amina', email: 'amina@mail.example', phone: ''}, []],
-  [{name: 'Amina', email: '', phone: '06 12 34 56 78'}, []],
-  [{name: 'Amina', email: '', phone: '٠٦١٢٣٤٥٦٧٨'}, []],
+  [{name: 'Amina', email: 'amina@mail.example', phone: '+212 '}, []],
+  [{name: 'Amina', email: '', phone: '+212 06 12 34 56 78'}, []],
+  [{name: 'Amina', email: '', phone: '٠٠٢١٢٦١٢٣٤٥٦٧٨'}, []],
+  [{name: 'Amina', email: '', phone: '06 12 34 56 78'}, ['phone']],
+  [{name: 'Amina', email: '', phone: '+212 '}, ['email']],
   [{name: ' ', email: '', phone: ''}, ['name', 'email']],
-  [{name: 'Amina', email: 'amina', phone: '06 12 34 56 78'}, ['email']],
+  [{name: 'Amina', email: 'amina', phone: '+212 6 12 34 56 78'}, ['email']],
   [{name: 'Amina', email: 'amina@mail.example', phone: '12'}, ['phone']],
 ])('%j lacks %j', (contact, wrong) => {
   expect(Object.keys(validateContact(contact))).toEqual(wrong)

@@ -6,9 +6,9 @@ import type {BookingExtras} from '@/lib/bookings/api/holds'
 import type {BookingUnit} from '@/lib/bookings/api/record'
 import type {Resource} from '@/lib/bookings/api/resources/resources'
 import type {Service} from '@/lib/bookings/api/services/record'
-import {isPhone} from '@/lib/orders/address'
 import type {DraftPhoto} from '@/lib/quotes/drafts'
 import {validate as isEmail} from '@/lib/strings/email-address'
+import {isPhoneStart, toE164} from '@/lib/strings/phone-number'
 import type {Coordinates} from '@/platform/location'
 
 /** What somebody picks and writes to book a service. */
@@ -74,11 +74,14 @@ export type Errors = {[Field in Wrong]?: MessageDescriptor}
 export function validateContact({name, email, phone}: Pick<Draft, 'name' | 'email' | 'phone'>) {
   const errors: Errors = {}
   const address = email.trim()
-  const number = phone.trim()
+  const hasNumber = !isPhoneStart(phone)
   if (!name.trim()) errors.name = msg`Enter your name.`
-  if (!address && !number) errors.email = msg`Enter an e-mail address or a phone number.`
+  if (!address && !hasNumber) errors.email = msg`Enter an e-mail address or a phone number.`
   if (address && !isEmail(address)) errors.email = msg`This is not an e-mail address.`
-  if (number && !isPhone(number)) errors.phone = msg`This is not a phone number.`
+  // A seller elsewhere would reach a stranger by the same digits.
+  if (hasNumber && !toE164(phone)) {
+    errors.phone = msg`Please enter the whole number, with the country code: +212 …`
+  }
   return errors
 }
 
@@ -87,7 +90,7 @@ export function validateDetails(
   {address, phone}: Pick<Draft, 'address' | 'phone'>,
   {serviceMode}: Pick<ServiceArchetype, 'serviceMode'>,
 ): Errors {
-  if (serviceMode === 'phone' && !phone.trim()) {
+  if (serviceMode === 'phone' && isPhoneStart(phone)) {
     return {phone: msg`Enter the phone number that the seller should call.`}
   }
   if (serviceMode !== 'at_customer' || address.trim()) return {}

@@ -117,3 +117,15 @@ test('who has what needs a choice, or more than one, is named; who has run out o
   expect(kitchenWith(menus, 'roll')?.handle).toBe('b')
   expect(kitchenWith([gone], 'pizza')).toBeUndefined()
 })
+
+test('for later, a kitchen counts whose menu says that it takes orders ahead', () => {
+  const told = (name: string, allow_scheduled?: boolean) => kitchen(name, {allow_scheduled})
+  const menus = [told('a', true), told('b', false)].map(store => ({
+    ...serving(store, dish('Tajine')),
+    store: told(store.handle),
+  }))
+  const asked = [...menus.map(({store}) => store), told('c', false)]
+  expect(nearestKitchens(asked, 9, true).map(({handle}) => handle)).toEqual(['a', 'b'])
+  expect(rankDishes(menus, 'tajine', true).map(({store}) => store.handle)).toEqual(['a'])
+  expect(kitchenWith(menus.slice(1), 'tajine', true)).toBeUndefined()
+})

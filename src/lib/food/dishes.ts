@@ -27,14 +27,14 @@ export const usable = (store: FoodStore): boolean =>
 
 const FAR_KM = 99
 
-/** For a meal that somebody wants `isLater`, only those that take orders ahead. */
+/** For a meal that somebody wants `isLater`, without those that take no orders ahead. Some tell that in their menu alone. */
 export const nearestKitchens = (
   stores: readonly FoodStore[],
   count: number,
   isLater = false,
 ): FoodStore[] =>
   stores
-    .filter(store => usable(store) && (!isLater || store.allow_scheduled))
+    .filter(store => usable(store) && !(isLater && store.allow_scheduled === false))
     .sort((a, b) => (a.distance_km ?? FAR_KM) - (b.distance_km ?? FAR_KM))
     .slice(0, count)
 
@@ -87,11 +87,12 @@ export interface Kitchen {
 }
 
 /** All that fits, as it stands in the menus. */
-const fitting = (kitchens: readonly Kitchen[], wish: string) =>
+const fitting = (kitchens: readonly Kitchen[], wish: string, isLater: boolean) =>
   kitchens
     .flatMap(({store: held, menu}) => {
       if (!menu) return []
       const store = mergeStore(held, menu.store)
+      if (isLater && !store.allow_scheduled) return []
       return menu.sections
         .flatMap(({items}) => items)
         .map(item => ({store, item, match: matchOf(item, wish)}))
@@ -99,14 +100,22 @@ const fitting = (kitchens: readonly Kitchen[], wish: string) =>
     .filter(({match}) => match > 0 || isMeal(wish))
 
 /** Who has what was asked for, also where one chooses a size first, or one piece is too little to bring. */
-export const kitchenWith = (kitchens: readonly Kitchen[], wish: string): FoodStore | undefined =>
-  fitting(kitchens, wish)
+export const kitchenWith = (
+  kitchens: readonly Kitchen[],
+  wish: string,
+  isLater = false,
+): FoodStore | undefined =>
+  fitting(kitchens, wish, isLater)
     .filter(({item}) => canBeHad(item))
     .toSorted((a, b) => b.match - a.match)[0]?.store
 
 /** The dishes that fit, the best first. */
-export const rankDishes = (kitchens: readonly Kitchen[], wish: string): RankedDish[] =>
-  fitting(kitchens, wish)
+export const rankDishes = (
+  kitchens: readonly Kitchen[],
+  wish: string,
+  isLater = false,
+): RankedDish[] =>
+  fitting(kitchens, wish, isLater)
     .filter(({store, item}) => isOneTap(store, item))
     .map(({store, item, match}) => ({
       store,

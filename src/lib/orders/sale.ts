@@ -46,6 +46,8 @@ export interface Sale {
   couriers?: number
   /** Taken from the card of a buyer who didn’t come. */
   noShowFee?: number
+  /** What their card would be charged for that; missing where the booking doesn’t tell it. */
+  agreedFee?: number
   currency: string
   pay: SalePay
   cardPaid: boolean
@@ -208,6 +210,12 @@ function unitCountOf({bookingUnit, dateFrom, dateTo}: Booking): number | null {
   return Number.isFinite(count) ? Math.max(1, count) : null
 }
 
+function agreedFeeOf({paymentMode, noShowFeeCents}: Booking): number | undefined {
+  // Nobody has asked them for a card.
+  if (!paymentMode || paymentMode === 'on_arrival') return 0
+  return noShowFeeCents === undefined ? undefined : noShowFeeCents / 100
+}
+
 export function saleFromBooking(booking: Booking): Sale {
   const {id, status, completedAt} = booking
   const captured = amountOf(booking.depositCapturedCents) + amountOf(booking.balanceCapturedCents)
@@ -230,6 +238,7 @@ export function saleFromBooking(booking: Booking): Sale {
     captured: captured / 100,
     kept: amountOf(keptCents(booking)) / 100,
     noShowFee: amountOf(booking.noShowChargedCents) / 100,
+    agreedFee: agreedFeeOf(booking),
     currency: booking.currency || 'USD',
     pay: cardPaid ? 'card' : 'visit',
     cardPaid,

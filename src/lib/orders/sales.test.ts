@@ -152,6 +152,14 @@ test('a seller refuses before a visit, and misses somebody after its start', () 
   expect(moves({status: 'received', items: [{id: 'soup'}]})).toEqual(['confirm', 'refused'])
 })
 
+test.each([
+  [{paymentMode: 'on_arrival', noShowFeeCents: 5000}, 0],
+  [{paymentMode: 'card_hold', noShowFeeCents: 5000}, 50],
+  [{paymentMode: 'card_hold'}, undefined],
+])('of a buyer who doesn’t come, %o takes %s', (terms, fee) => {
+  expect(saleFromBooking(booking('b', terms)).agreedFee).toBe(fee)
+})
+
 test('the ledger keeps currencies apart, and cents whole', () => {
   const done = {status: 'completed'}
   const sales = mergeSales(

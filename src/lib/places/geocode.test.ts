@@ -1,6 +1,6 @@
 import {i18n} from '@lingui/core'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
-import {countryAt, findPlaces, searchPlaces} from './geocode'
+import {cityAt, countryAt, findPlaces, searchPlaces} from './geocode'
 import {latinName, readableName} from './names'
 
 const answer = vi.fn()
@@ -29,6 +29,11 @@ test('a name in every script is read in the reader’s own', () => {
   expect(readableName('فاس', false)).toBe('فاس')
   expect(latinName('الرباط')).toBeUndefined()
   expect(latinName('شارع — Avenue 9 Avril,')).toBe('Avenue 9 Avril')
+})
+
+test('a point lies in a town, by the letters in which its beds are offered', async () => {
+  answers(feature({name: 'Rue Souika', type: 'street', city: 'Salé ⵙⵍⴰ سلا'}))
+  expect(await cityAt({lat: 34, lng: -6.8})).toBe('Salé')
 })
 
 test('a point lies in a country, or nobody knows', async () => {

@@ -99,12 +99,22 @@ function queryFor(
   return asked.map(([name, value]) => `${name}=${encodeURIComponent(value)}`).join('&')
 }
 
-/** The country in which a point lies. Never fails: nothing where nobody knows it. */
-export async function countryAt({lat, lng}: Point): Promise<string | undefined> {
-  const found = await ask(`reverse?lat=${lat}&lon=${lng}&radius=${WITHIN_KM}&limit=1`).catch(
-    () => [],
-  )
-  return asWritten((found[0] as Feature | undefined)?.properties?.countrycode) || undefined
+/** The closest house or road. Never fails: nothing where nobody knows one. */
+async function closestTo({lat, lng}: Point): Promise<unknown> {
+  const asked = ask(`reverse?lat=${lat}&lon=${lng}&radius=${WITHIN_KM}&limit=1`)
+  return (await asked.catch(() => []))[0]
+}
+
+/** The country in which a point lies. Never fails. */
+export async function countryAt(point: Point): Promise<string | undefined> {
+  const found = (await closestTo(point)) as Feature | undefined
+  return asWritten(found?.properties?.countrycode) || undefined
+}
+
+/** The town in which a point lies, in Latin letters where it has a name in them. Never fails. */
+export async function cityAt(point: Point): Promise<string | undefined> {
+  const place = readPlace(await closestTo(point), 'address', false)
+  return place?.latinCity ?? place?.city
 }
 
 async function ask(query: string, signal?: AbortSignal): Promise<unknown[]> {

@@ -9,13 +9,15 @@ import {
   getPosition,
   readLocationPermission,
 } from '@/platform/location'
-import type {Point} from './geocode'
+import {cityAt, type Point} from './geocode'
 import {placeLabel} from './label'
 
 /** A phone without a view of the sky can look for ever. */
 const FIX_MS = 15_000
 /** The phone's own maps answer at once, or not at all. */
 const WORDS_MS = 4000
+/** Two are asked for a town, one after the other, and whoever waits can name it as well. */
+const TOWN_MS = 2500
 
 async function within<T>(ms: number, asked: Promise<T>): Promise<T | undefined> {
   return (await Promise.race([asked, timeout(ms)])) ?? undefined
@@ -44,7 +46,11 @@ export async function quietPoint(): Promise<Point | undefined> {
 export const addressAt = ({lat, lng}: Point): Promise<DeviceAddress | undefined> =>
   within(WORDS_MS, getAddress({latitude: lat, longitude: lng})).catch(() => undefined)
 
-/** The same in one line, or the words for a place without one. */
+/** The town in which a point lies; nothing where neither the phone nor the map knows it. */
+export const townAt = async (point: Point): Promise<string | undefined> =>
+  (await within(TOWN_MS, addressAt(point)))?.city || within(TOWN_MS, cityAt(point))
+
+/** The address in one line, or the words for a place without one. */
 export async function labelAt(point: Point, without: string): Promise<string> {
   const {name, street, city} = (await addressAt(point)) ?? {}
   return placeLabel([name, street, city]) || without

@@ -83,6 +83,15 @@ export function townNamed(text: string): string | undefined {
   return town?.pre === '' && town.next === words.length ? town.value : undefined
 }
 
+/** The towns that a text names among its other words: "Casa Maarif" has one. */
+export function townsIn(text: string): string[] {
+  const words = wordsOf(text)
+  return words.flatMap((_, at) => {
+    const town = towns(words, at)
+    return town?.pre === '' ? town.value : []
+  })
+}
+
 /** Whether a mark ends a name. "12 rue Atlas, Rabat" goes on behind its comma. */
 export const endsName = (words: readonly Word[], at: number) =>
   words[at]!.isMark &&

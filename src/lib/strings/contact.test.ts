@@ -1,12 +1,15 @@
-import {expect, test} from 'vitest'
+import {afterEach, expect, test, vi} from 'vitest'
 import {isEmailMaybeInvalid, validate} from './email-address'
 import {MAIL_DOMAINS} from './mail-domains'
 import {
   isPhoneAccountEmail,
   PHONE_EMAIL_DOMAIN,
   phoneSignInIdentifier,
+  phoneStart,
   toE164,
 } from './phone-number'
+
+afterEach(() => void vi.unstubAllGlobals())
 
 test.each([
   ['+33 (6) 12.34-56 78', '+33612345678'],
@@ -26,6 +29,17 @@ test.each([
   ['0612345678+', null],
 ])('the number %s is %s', (typed, number) => {
   expect(toE164(typed)).toBe(number)
+})
+
+test.each([
+  ['fr-MA', undefined, '+212 '],
+  ['fr-MA', 'ma', '+212 '],
+  ['fr-FR', 'MA', '+'],
+  ['fr', 'MA', '+212 '],
+  ['fr', undefined, '+'],
+])('where a phone set to %s is in %s, a number begins with “%s”', (language, here, start) => {
+  vi.stubGlobal('navigator', {languages: [language]})
+  expect(phoneStart(here)).toBe(start)
 })
 
 test('a number signs in by the address of its account, everything else as it is typed', () => {

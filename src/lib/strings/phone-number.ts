@@ -42,13 +42,18 @@ MR222 MA212 SN221 DZ213 TN216 ML223 EG20 SA966 AE971 QA974 KW965 JO962 FR33 ES34
 IT39 GB44 NL31 PT351 CH41 US1 CA1 TR90 NG234 CI225 GH233 KE254 ZA27 GM220 GN224 LB961
 `
 
-/** How a phone field begins: with the country's code, where the phone tells its region. */
-export function phoneStart(): string {
-  try {
-    const region = getLocales()[0]?.regionCode?.toUpperCase()
-    const code = region && CODES.match(new RegExp(`\\b${region}(\\d+)`))?.[1]
-    return code ? `+${code} ` : '+'
-  } catch {
-    return '+'
-  }
+/**
+ * How a phone field begins: with the code of the country where the phone is. Where it is set to another one, its owner
+ * may have a number of either: then they write the code themselves.
+ */
+export function phoneStart(here?: string): string {
+  const home = getLocales()[0]?.regionCode?.toUpperCase()
+  const country = here?.toUpperCase() || home
+  const isSure = country && (!home || home === country)
+  const code = isSure && CODES.split(/\s/).find(one => one.startsWith(country))
+  return code ? `+${code.slice(2)} ` : '+'
 }
+
+/** The field stands as it began: nobody has given a number. */
+export const isPhoneStart = (text: string) =>
+  /^(\+\d{0,3})?$/.test(latinDigits(text).replace(UNSAID, ''))

@@ -17,6 +17,7 @@ import {coveredDays} from '@/lib/bookings/month'
 import {madeWords} from '@/lib/bookings/words'
 import {dateFromKey, shiftKey} from '@/lib/days'
 import {bookingTroubleWords} from '@/lib/money/payment-words'
+import {toE164} from '@/lib/strings/phone-number'
 import {type PaidHold, useBookedMeanwhile, usePaidHold} from '@/state/bookings/paid-holds'
 import {useCreateHoldMutation, useDeleteHoldMutation} from '@/state/bookings/queries/bookings'
 import {FREE_TIMES} from '@/state/bookings/queries/services/keys'
@@ -103,7 +104,7 @@ export function useBooking({service, timeZone, archetype, draft, change, onBooke
         resourceIds,
         customerName: draft.name.trim(),
         customerEmail: draft.email.trim(),
-        customerPhone: draft.phone.trim() || undefined,
+        customerPhone: toE164(draft.phone) ?? undefined,
         partySize,
         bookingUnit,
         dateFrom,

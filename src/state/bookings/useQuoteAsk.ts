@@ -8,6 +8,7 @@ import {buildExtras, type Draft} from '@/lib/bookings/booking-draft'
 import {textOf} from '@/lib/errors/texts'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {type DraftPhoto, uploadDraftPhotos} from '@/lib/quotes/drafts'
+import {toE164} from '@/lib/strings/phone-number'
 import {forgetTypedBooking} from '@/state/bookings/typed'
 import {useSureCreateQuoteRequestMutation} from '@/state/quotes/queries/quotes'
 import {navigate} from '@/state/shell/navigation/ref'
@@ -65,7 +66,7 @@ export function useQuoteAsk({service, timeZone, archetype, draft, wish, setPhoto
               dateTo,
               customerName: name.trim(),
               customerEmail: email.trim(),
-              customerPhone: phone.trim() || undefined,
+              customerPhone: toE164(phone) ?? undefined,
             },
           })
           if (isHere()) setRequest(made)

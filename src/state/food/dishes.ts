@@ -73,14 +73,14 @@ function useRanked(action: SentenceAction, count: number, pick: Choose, limit: n
     if (!isPlaced) return MISSING
     if (isLooking) return LOOKING
     const served = stores.map((store, at) => ({store, menu: menus[at]}))
-    const ranked = rankDishes(served, wish)
+    const ranked = rankDishes(served, wish, isLater)
     const kitchens = stores.length
     if (!ranked.length) {
-      const by = kitchenWith(served, wish)
+      const by = kitchenWith(served, wish, isLater)
       return {phase: 'none', kitchens, ...(failed && {failed}), ...(by && {by})}
     }
     return {phase: 'found', dishes: pick(ranked, limit), kitchens}
-  }, [isPlaced, isLooking, stores, menus, wish, failed, pick, limit])
+  }, [isPlaced, isLooking, stores, menus, wish, isLater, failed, pick, limit])
 }
 
 /** Up to three dishes for a sentence about a meal, each of another kitchen. */

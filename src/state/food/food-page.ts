@@ -3,9 +3,9 @@ import type {FoodStore} from '@/lib/food/api/records'
 import {type BasketLine, withoutOrdered} from '@/lib/food/basket'
 import {ELSEWHERE_KM} from '@/lib/food/limits'
 import type {Fulfillment} from '@/lib/food/status'
+import type {Contact} from '@/lib/orders/own-contact'
 import type {Point} from '@/lib/places/geocode'
 import {kmApart} from '@/lib/places/label'
-import type {SavedAddress} from '@/lib/trade/api/types'
 import {isSpineInboxOpen, openSpineInbox} from '@/state/messages/inbox-island/inbox'
 import {clearForHubPages} from '@/state/messages/inbox-island/stage'
 import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
@@ -98,9 +98,9 @@ const wishesElsewhere = ({
   phone,
 })
 
-/** Whom the courier calls: what stands with an address of theirs will do, until they say otherwise. */
-export const phoneOf = ({phone}: FoodWishes, addresses: readonly SavedAddress[]): string =>
-  phone ?? (addresses.find(({isDefault}) => isDefault) ?? addresses[0])?.phone ?? ''
+/** Whom the courier calls: the buyer, until they say otherwise. */
+export const phoneOf = ({phone}: FoodWishes, buyer: Contact | undefined): string =>
+  phone ?? buyer?.phone ?? ''
 
 /** What the courier is told of a door: the floor of another one would lead them astray. */
 export const instructionsAt = ({instructions, saidOf}: FoodWishes, drop: Point | undefined) =>

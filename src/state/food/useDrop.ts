@@ -5,10 +5,12 @@ import {ELSEWHERE_KM} from '@/lib/food/limits'
 import type {Point} from '@/lib/places/geocode'
 import {kmApart, placeLabel} from '@/lib/places/label'
 import type {PickedPlace} from '@/lib/places/picked'
-import {isSameDoor, tellsAddress} from '@/lib/places/same'
+import {isInTown, isSameDoor, tellsAddress} from '@/lib/places/same'
 import type {SavedAddress} from '@/lib/trade/api/types'
 import {changeWishes, type EatSpot, getFood, phoneOf, useFood} from '@/state/food/food-page'
+import {defaultAddressOf} from '@/state/orders/checkout/delivery'
 import {useSavedAddressesQuery} from '@/state/orders/queries/addresses'
+import {useOwnContact} from '@/state/orders/useOwnContact'
 import {useSavedPlaces} from '@/state/places/saved'
 
 interface Lookup {
@@ -24,8 +26,8 @@ export const PLACE = 'place:'
 /** What the courier reads, with the floor or the gate. */
 const wordsOf = ({line1, line2, city}: SavedAddress) => placeLabel([line1, line2, city])
 
-const findOne = async (words: string, near?: Point) =>
-  (await findFoodAddress(words, near, 1).catch(() => []))[0]
+const findOne = async (words: string, town: string, near?: Point) =>
+  (await findFoodAddress(words, near).catch(() => [])).find(hit => isInTown(hit, town))
 
 /**
  * Where a meal goes: to a saved address, to the place around which one looked, or to another one. A saved
@@ -34,6 +36,7 @@ const findOne = async (words: string, near?: Point) =>
 export function useDrop(near?: Point) {
   const {spot, wishes} = useFood()
   const {data: addresses = NONE, isSuccess} = useSavedAddressesQuery()
+  const ownContact = useOwnContact()
   const saved = useSavedPlaces()
   const [lookup, setLookup] = useState<Lookup>()
   const [lookups] = useState(createLatest)
@@ -71,7 +74,8 @@ export function useDrop(near?: Point) {
     const text = wordsOf(address)
     const whole = placeLabel([line1, line2, city, postalCode, country])
     // What people add for the postman, maps often don't know.
-    const hit = (await findOne(whole, near)) ?? (await findOne(placeLabel([line1, city]), near))
+    const hit =
+      (await findOne(whole, city, near)) ?? (await findOne(placeLabel([line1, city]), city, near))
     if (!isCurrent()) return
     checkGuess(id, hit)
     setLookup(
@@ -138,7 +142,8 @@ export function useDrop(near?: Point) {
     picked,
     source,
     drop,
-    phone: phoneOf(wishes, addresses),
+    // That of another can stand in a field: its buyer sees it before anybody is called.
+    phone: phoneOf(wishes, ownContact(addresses) ?? defaultAddressOf(addresses)),
     pick,
     pickSaved,
     stateOf: ({id}: SavedAddress) => (lookup?.id === id ? lookup.state : undefined),

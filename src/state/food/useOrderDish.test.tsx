@@ -19,6 +19,8 @@ const {readFoodMenu} = await import('@/lib/food/api/requests')
 const {useMyOpenFoodOrdersQuery} = await import('@/state/food/queries/orders')
 const {getFood} = await import('./food-page')
 const {createAddress} = await import('@/lib/orders/api/addresses')
+const {useCurrentAccountProfile} = await import('@/state/people/useCurrentAccountProfile')
+const {account} = await import('@/storage')
 const {useOrderDish} = await import('./useOrderDish')
 
 const {lea} = sandbox.accounts
@@ -37,7 +39,8 @@ const meals = () => sandbox.kitchens.ordersOf(lea.did).length
 const openHungry = () =>
   openApp(lea, () => {
     useBackend()
-    return {...useOrderDish(), open: useMyOpenFoodOrdersQuery(false).data}
+    const open = useMyOpenFoodOrdersQuery(false).data
+    return {...useOrderDish(), open, profile: useCurrentAccountProfile()}
   })
 
 /** The first dish that one tap orders, as it stands on the menu now. */
@@ -123,13 +126,29 @@ test('the menu of a kitchen that is paid by card knows where the meal goes, and 
   expect(meals()).toBe(before)
 })
 
-test('whoever brings a dish can call its buyer, or who lives where it goes', async () => {
-  const app = await openHungry()
+test('whoever brings a dish can call its buyer, or who lives where it goes, and nobody else unasked', async () => {
+  let app = await openHungry()
   const address = {city: 'Rabat', country: 'MA'}
   const own = {...address, name: 'Léa', line1: 'Rue Souika 12', phone: '+212661000007'}
   const parents = {...address, name: 'Odile', line1: 'Rue des Consuls 14', phone: '+212661000008'}
-  await createAddress({...own, isDefault: true})
-  await createAddress({...parents, isDefault: false})
+  await createAddress({...parents, isDefault: true})
+  showNotice.mockResolvedValueOnce(null as never)
+  expect(await act(async () => app.now.orderDish(sentence(), await findDish()))).toBe(false)
+  expect(showNotice).toHaveBeenLastCalledWith(
+    expect.objectContaining({body: expect.stringContaining(parents.name)}),
+  )
+  // Once they have said yes, nobody asks them again.
+  showNotice.mockClear()
+  showNotice.mockResolvedValueOnce('yes')
+  for (const _ of 'ab') {
+    expect(await act(async () => app.now.orderDish(sentence(), await findDish()))).toBe(true)
+  }
+  expect(showNotice).toHaveBeenCalledTimes(1)
+  expect(account.get([lea.did, 'typed-couriers'])).toEqual({[parents.phone]: true})
+  await createAddress({...own, isDefault: false})
+  closeApp()
+  app = await openHungry()
+  await app.find(({profile}) => profile)
   const there = sentence()
   there.slots.from!.value = {name: '14 Rue des Consuls, Rabat', ...HERE}
   for (const [action, phone] of [

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
+import {createTyped} from '@/base/account-scope'
 import {useIsHere} from '@/base/useIsHere'
 import {asOne, useIsOnItsWay} from '@/base/useOnce'
 import type {SentenceAction} from '@/lib/actions/action'
@@ -7,24 +8,33 @@ import {dishIn, type EatDish} from '@/lib/food/dishes'
 import {mealPayWays} from '@/lib/food/pay-ways'
 import {addressOf} from '@/lib/places/address'
 import {tellsAddress} from '@/lib/places/same'
-import {isolated} from '@/lib/strings/text'
+import {addressLine, isolated} from '@/lib/strings/text'
+import type {SavedAddress} from '@/lib/trade/api/types'
 import {settleWithin} from '@/platform/settle'
 import {finishOrder} from '@/state/actions/sentence/finish-order'
 import {whileSignedIn} from '@/state/cache/toggle'
-import {getFood, nameSpot, phoneOf} from '@/state/food/food-page'
+import {changeWishes, getFood, nameSpot, phoneOf} from '@/state/food/food-page'
 import {foodMenuOptions} from '@/state/food/queries/kitchens'
 import {bringUpToDate} from '@/state/home/explore/action'
+import {keepTyped} from '@/state/kept-typed'
 import {CARD_SHEET_AVAILABLE} from '@/state/money/cards/food'
+import {defaultAddressOf} from '@/state/orders/checkout/delivery'
 import {savedAddressesOptions} from '@/state/orders/queries/addresses'
+import {useOwnContact} from '@/state/orders/useOwnContact'
 import {useSavedAddress} from '@/state/places/saved'
 import {useSession} from '@/state/session'
 import {useIsInSight} from '@/state/shell/in-sight'
+import {showNotice} from '@/state/shell/notices'
 import * as Toast from '@/state/shell/toasts'
 import {storeProfileOptions} from '@/state/shop/queries/store'
 import {useOpenMenu} from './useOpenMenu'
 import {useOrderFood} from './useOrderFood'
 
 const PATIENCE = 3000
+
+/** The numbers that its buyer has said to be called on, although another name stands with them. */
+const confirmed = createTyped<Record<string, true>>(() => ({}))
+keepTyped('couriers', confirmed, {isWorthKeeping: () => true})
 
 /**
  * Has a dish brought to where its sentence says, and lets the sentence tell what came of it. A tab of a screen is
@@ -36,6 +46,7 @@ export function useOrderDish(isInFront = true) {
   const did = useSession().currentAccount?.did
   const addressed = useSavedAddress()
   const openMenu = useOpenMenu()
+  const ownContact = useOwnContact()
   const {order} = useOrderFood()
   const busy = useIsOnItsWay('meal')
   const isInSight = useIsHere(useIsInSight() && isInFront)
@@ -55,6 +66,32 @@ export function useOrderDish(isInFront = true) {
 
   const findAddresses = () =>
     settleWithin(PATIENCE, queryClient.fetchQuery(savedAddressesOptions), [])
+
+  /** Whom the courier calls. Where the only number may be another's, its buyer says so once; null if they go back. */
+  const findPhone = async (addresses: SavedAddress[]): Promise<string | null> => {
+    const {wishes} = getFood()
+    const known = phoneOf(wishes, ownContact(addresses))
+    const other = defaultAddressOf(addresses)
+    if (known || wishes.phone !== undefined || !other?.phone) return known
+    const {name, phone} = other
+    if (confirmed.get()[phone]) return phone
+    const isCurrent = whileSignedIn()
+    const answer = await showNotice({
+      title: t`Can the courier call you on this number?`,
+      body: addressLine([name, isolated(phone)]),
+      actions: [
+        {key: 'yes', label: t`Yes, order`, tone: 'strong'},
+        {key: 'no', label: t`Order without a number`},
+      ],
+    })
+    if (answer === null || !isCurrent()) return null
+    if (answer === 'yes') {
+      confirmed.set(now => ({...now, [phone]: true}))
+      return phone
+    }
+    changeWishes({phone: ''})
+    return ''
+  }
 
   // Whatever is said meanwhile is another sentence: this one was carried out.
   const place = async (action: SentenceAction, chosen: EatDish) => {
@@ -81,7 +118,8 @@ export function useOrderDish(isInFront = true) {
     }
     // A sentence has no field for it, and the courier may find no door. Whoever lives there is called first.
     const theirs = addresses.find(one => tellsAddress(address.text, one))?.phone
-    const phone = (theirs || phoneOf(getFood().wishes, addresses)).trim()
+    const phone = (theirs || (await findPhone(addresses)))?.trim()
+    if (phone === undefined) return false
     const scheduledFor = action.slots.at?.value.iso
     const id = await order({
       sellerDid: store.sellerDid,

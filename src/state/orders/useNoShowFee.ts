@@ -6,17 +6,14 @@ import {fetchService} from '@/state/bookings/queries/services/services'
 
 const PATIENCE_MS = 3000
 
-/** What is taken from the card of a buyer who doesn't come; 0 where there is nothing to take, or nobody can tell. */
+/** What is taken from the card of a buyer who doesn't come; nothing where nobody can tell, which is not 0. */
 export function useNoShowFee() {
   const queryClient = useQueryClient()
   const ask = async (bookingId: string) => {
-    const {serviceId, paymentMode, noShowFeeCents: agreed} = await getBooking(bookingId)
-    // Nobody has asked them for a card.
-    if (!paymentMode || paymentMode === 'on_arrival') return 0
-    if (agreed !== undefined) return agreed / 100
+    const {serviceId} = await getBooking(bookingId)
     const {noShowFeeCents = 0} = await fetchService(queryClient, serviceId)
     return noShowFeeCents / 100
   }
-  return ({kind, id}: Sale): Promise<number> =>
-    kind === 'booking' ? settleWithin(PATIENCE_MS, ask(id), 0) : Promise.resolve(0)
+  return async ({kind, id, agreedFee}: Sale): Promise<number | undefined> =>
+    kind === 'booking' ? (agreedFee ?? settleWithin(PATIENCE_MS, ask(id), undefined)) : 0
 }

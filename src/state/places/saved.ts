@@ -1,9 +1,11 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {readSavedPlaces, type SavedPlace, savePlace} from '@/lib/places/api/saved-places'
 import {isSameDoor} from '@/lib/places/same'
+import {settleWithin} from '@/platform/settle'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useCommerceQuery, useSettlingMutation} from '@/state/trade/queries/hooks'
@@ -12,15 +14,29 @@ import {stands, useSureCreation} from '@/state/trade/queries/sure'
 const SAVED_PLACES = 'saved-places'
 const NONE: SavedPlace[] = []
 
+const staleTime = STALE.MINUTES.FIVE
+/** Whoever has said where they go can't order meanwhile. */
+const PATIENCE = 4000
+
 /** The account's saved places; none while they are on their way, and for guests. */
 export const useSavedPlaces = (enabled = true): SavedPlace[] =>
   useCommerceQuery([SAVED_PLACES], readSavedPlaces, {
-    staleTime: STALE.MINUTES.FIVE,
+    staleTime,
     isOwn: true,
     enabled,
     // Nothing on the page tells that they are missing.
     retry: 2,
   }).data ?? NONE
+
+/** Looks which places are saved. Without an answer it gives those of the last one, and else nothing, which is not none. */
+export function useFindSavedPlaces() {
+  const queryClient = useQueryClient()
+  const queryKey = [SAVED_PLACES]
+  return async (): Promise<SavedPlace[] | undefined> => {
+    const asked = queryClient.fetchQuery({queryKey, queryFn: readSavedPlaces, staleTime})
+    return (await settleWithin(PATIENCE, asked, undefined)) ?? queryClient.getQueryData(queryKey)
+  }
+}
 
 const save = createKeyed(savePlace, keepIntent('place'))
 

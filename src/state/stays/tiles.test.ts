@@ -1,4 +1,5 @@
-import {afterEach, expect, test} from 'vitest'
+import {renderHook} from '@testing-library/react'
+import {afterEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import type {ActionSlots, SentenceAction} from '@/lib/actions/action'
 import {localDateKey} from '@/lib/days'
@@ -6,7 +7,10 @@ import type {Stay} from '@/lib/stays/stay'
 import {finishCarriedOut, getAction, replaceAction, setSlots} from '@/state/home/explore/action'
 import {setExploreTab} from '@/state/home/explore/tab'
 import {EAT, STAYS} from '@/state/home/explore/tabs'
-import {filterStays, searchOf} from './tiles'
+import {filterStays, searchOf, useStayTiles} from './tiles'
+
+const bed = vi.hoisted(() => ({id: 'loft', title: 'Loft'}))
+vi.mock('@/state/stays/queries/search', () => ({useStaySearch: () => ({stays: [bed]})}))
 
 afterEach(() => void resetAccountData())
 
@@ -40,6 +44,17 @@ test('typed words are found wherever a tile has them', () => {
     [],
     [olive, loft],
   ])
+})
+
+test('no bed elsewhere is offered “here” while nobody knows the town', () => {
+  const here = {id: 'here', name: '', lat: 34, lng: -6.8}
+  const tilesFor = (city?: string) => {
+    const slots: ActionSlots = {where: {value: {...here, city}, weak: false}}
+    const action: SentenceAction = {key: 'stay', slots, editing: null, inTab: true}
+    return renderHook(() => useStayTiles(action, '')).result.current
+  }
+  expect(tilesFor()).toMatchObject({stays: [], loading: true})
+  expect(tilesFor('Rabat').stays).toEqual([bed])
 })
 
 test('a booking finishes the sentence that it was made for, and no other', () => {

@@ -30,10 +30,13 @@ export function useStayTiles(action: SentenceAction | undefined, typed: string) 
   const slots = action?.slots ?? {}
   const search = useStaySearch(searchOf(slots, typed))
   const {isLoading, isRefreshing, isError, error, refetch} = search
-  const text = typed || slots.where?.value.name || ''
+  const place = slots.where?.value
+  const text = typed || place?.name || ''
+  // Until its town is known, "here" would be everywhere.
+  const isFinding = !typed && place?.id === 'here' && !place.city
   return {
-    stays: action ? rankStays(filterStays(search.stays, typed), text) : [],
-    loading: action !== undefined && isLoading,
+    stays: action && !isFinding ? rankStays(filterStays(search.stays, typed), text) : [],
+    loading: action !== undefined && (isLoading || isFinding),
     isRefreshing,
     isError,
     error,

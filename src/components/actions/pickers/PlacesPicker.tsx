@@ -16,7 +16,7 @@ import type {ActionPlace, ActionVerb} from '@/lib/actions/action'
 import {asRow, fromMap, kindOf, toActionPlace, typedRow} from '@/lib/actions/place-rows'
 import {type NearPlace, placesNear} from '@/lib/places/api/places'
 import {type Point, RABAT} from '@/lib/places/geocode'
-import {addressAt, labelAt} from '@/lib/places/here'
+import {labelAt} from '@/lib/places/here'
 import {kmApart, pointIn} from '@/lib/places/label'
 import {roundedPoint} from '@/lib/stays/places'
 import {matches} from '@/lib/strings/find'
@@ -173,13 +173,6 @@ interface ChoiceProps {
 
 function HereRow({point, onPick}: ChoiceProps & {point: Point}) {
   const {t} = useLingui()
-  const {isBusy, once} = useOnce()
-  const {city: town} = usePlaceMemory()
-  const isHere = useIsHere()
-  const pick = async () => {
-    const {city = town} = (await addressAt(point)) ?? {}
-    if (isHere()) onPick({id: 'here', name: '', ...point, ...(city && {city})})
-  }
   return (
     <DropRow
       testID="placeHere"
@@ -187,8 +180,7 @@ function HereRow({point, onPick}: ChoiceProps & {point: Point}) {
       title={t`Here`}
       sub={t`Where you are now`}
       hint={t`Puts it into the sentence`}
-      isBusy={isBusy}
-      onPress={() => once(pick)}
+      onPress={() => onPick({id: 'here', name: '', ...point})}
     />
   )
 }

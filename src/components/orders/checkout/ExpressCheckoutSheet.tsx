@@ -21,9 +21,10 @@ import {textOf} from '@/lib/errors/texts'
 import {orderedAlreadyNotice} from '@/lib/money/payment-words'
 import {refusedFields} from '@/lib/orders/address'
 import {handedOver, handoverOf} from '@/lib/orders/goods'
+import {type Contact, contactOnly} from '@/lib/orders/own-contact'
 import {payWaysOf} from '@/lib/orders/payment'
 import {getTaxRate, taxWithin} from '@/lib/orders/tax'
-import type {SavedAddress} from '@/lib/trade/api/types'
+import type {SavedAddress, ShippingAddress} from '@/lib/trade/api/types'
 import {useRTL} from '@/state/language/direction'
 import {pickAddress, savedToShipping} from '@/state/orders/checkout/delivery'
 import {
@@ -67,21 +68,26 @@ export function ExpressCheckoutSheet(ways: Ways) {
 
 function Body(ways: Ways) {
   const {close} = Dialog.useDialogContext()
-  const {isReady, currentItem, selectedAddress} = useExpressBuyer()
+  const {isReady, currentItem, selectedAddress, picksUp} = useExpressBuyer()
   const canOrder = isReady && currentItem
   useEffect(() => {
     if (!canOrder) close()
   }, [canOrder, close])
-  return canOrder ? <Order {...ways} item={currentItem} address={selectedAddress} /> : <View />
+  return canOrder ? (
+    <Order {...ways} item={currentItem} address={selectedAddress} picksUp={picksUp} />
+  ) : (
+    <View />
+  )
 }
 
 interface OrderProps extends Ways {
   item: ExpressCheckoutItem
   /** None when the one that was chosen has been deleted meanwhile. */
   address: SavedAddress | undefined
+  picksUp: Contact | undefined
 }
 
-function Order({item, address, control, place: at, onOther}: OrderProps) {
+function Order({item, address, picksUp, control, place: at, onOther}: OrderProps) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
   const isArabic = useRTL()
@@ -94,7 +100,8 @@ function Order({item, address, control, place: at, onOther}: OrderProps) {
   const tax = isFetched
     ? 0
     : taxWithin({amount: total, currency}, getTaxRate(address?.country ?? ''))
-  const {isBusy, place} = usePlace(item, address, total, control, at)
+  const to = address && {...savedToShipping(address), ...(picksUp && contactOnly(picksUp))}
+  const {isBusy, place} = usePlace(item, to, total, control, at)
   const payment = isFetched ? t`Cash, when you pick it up` : t`Cash on delivery`
   const {data: store} = useStoreProfileQuery(item.sellerDid)
   const withoutCard = isFetched ? t`Discount code` : t`Code or another address`
@@ -120,6 +127,9 @@ function Order({item, address, control, place: at, onOther}: OrderProps) {
         </Still>
       )}
       <View style={a.gap_xs}>
+        {picksUp && (
+          <PriceLine label={t`Who picks it up`} value={picksUp.name} isArabic={isArabic} />
+        )}
         <PriceLine label={t`Payment`} value={payment} isArabic={isArabic} />
         <HowToPay sellers={[item.sellerDid]} />
         <View
@@ -145,7 +155,7 @@ function Order({item, address, control, place: at, onOther}: OrderProps) {
         label={t`Place the order`}
         color="primary"
         size="large"
-        disabled={isBusy || !address}
+        disabled={isBusy || !to}
         onPress={place}
       >
         {isBusy && <ButtonIcon icon={Loader} />}
@@ -207,7 +217,7 @@ function Addresses() {
 
 function usePlace(
   item: ExpressCheckoutItem,
-  address: SavedAddress | undefined,
+  shippingAddress: ShippingAddress | undefined,
   ownTotal: number,
   control: Dialog.DialogControl,
   at?: OrderPlace,
@@ -229,7 +239,7 @@ function usePlace(
   useBuyerOrdersQuery()
 
   const place = async () => {
-    if (!address) return
+    if (!shippingAddress) return
     playHaptic('Medium')
     const {quantity, variantId, currency} = item
     const {attributionUri, attributionType, attributionSource} = item
@@ -238,7 +248,7 @@ function usePlace(
         productId,
         quantity,
         ...(variantId && {variantId}),
-        shippingAddress: savedToShipping(address),
+        shippingAddress,
         paymentMethod: 'cod',
         source: 'app',
         attributionUri,

@@ -13,7 +13,7 @@ import {isFoodOrder} from '@/lib/food/order'
 import {idIn, recordIn, recordsOf, textIn} from '@/lib/food/read'
 import type {Fulfillment} from '@/lib/food/status'
 import {getOrder, getSellerOrders, readOrders} from '@/lib/orders/api/orders'
-import {type Point, searchPlaces} from '@/lib/places/geocode'
+import {type PlaceHit, type Point, searchPlaces} from '@/lib/places/geocode'
 import {
   type CommerceOrder,
   type OrderStatus,
@@ -259,18 +259,9 @@ export const readFoodSettings = async (): Promise<FoodSettings> =>
 export const saveFoodSettings = async (settings: Partial<FoodSettings>): Promise<FoodSettings> =>
   coerceSettings(wireOf(await apiCall('PUT', `${FOOD}/settings`, settingsBody(settings))))
 
-export interface FoodAddressHit extends Point {
-  label: string
-}
-
 /** Places for the text of an address, best first, the close ones to the kitchen before others. */
-export async function findFoodAddress(
-  text: string,
-  near?: Point,
-  limit?: number,
-): Promise<FoodAddressHit[]> {
-  const places = await searchPlaces(text, {near, limit})
+export async function findFoodAddress(text: string, near?: Point): Promise<PlaceHit[]> {
+  const places = await searchPlaces(text, {near})
   // The map knows the town or the district alone, and no door.
-  if (places[0]?.area) return []
-  return places.map(({label, lat, lng}) => ({label, lat, lng}))
+  return places[0]?.area ? [] : places.filter(({area}) => !area)
 }

@@ -1,6 +1,7 @@
 import {orNone} from '@/atproto/lexicon/read'
 import {isRecord} from '@/base/values'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {orNothing} from '@/lib/api/mirvak/missing'
 import {fieldOf, idOf, numberOf, readWire} from '@/lib/api/mirvak/wire'
 
 /** A place that the account keeps, such as its home. */
@@ -40,7 +41,7 @@ function savedPlaceOf(wire: unknown): SavedPlace[] {
 }
 
 export async function readSavedPlaces(): Promise<SavedPlace[]> {
-  const {places} = unwrap(await getMirvakApiClient().get(PATH), orNone(readWire)) ?? {}
+  const {places} = unwrap(await orNothing(getMirvakApiClient().get(PATH)), orNone(readWire)) ?? {}
   return Array.isArray(places) ? places.flatMap(savedPlaceOf) : []
 }
 

@@ -3,8 +3,9 @@ import {Dimensions, type LayoutChangeEvent, type ScrollViewInstance} from 'react
 import type {BookingUnit} from '@/lib/bookings/api/record'
 import {type Draft, EMPTY_DRAFT, type Errors, onDay, type Wrong} from '@/lib/bookings/booking-draft'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
-import {isPhoneAccountEmail, phoneOfAccount} from '@/lib/strings/phone-number'
+import {isPhoneAccountEmail, phoneOfAccount, phoneStart} from '@/lib/strings/phone-number'
 import {typeBooking, useTypedBooking} from '@/state/bookings/typed'
+import {useGeolocation} from '@/state/device/geolocation'
 import {useCurrentAccountProfile} from '@/state/people/useCurrentAccountProfile'
 import {useSession} from '@/state/session'
 
@@ -12,10 +13,11 @@ import {useSession} from '@/state/session'
 function useAccountContact(): Pick<Draft, 'name' | 'email' | 'phone'> {
   const profile = useCurrentAccountProfile()
   const email = useSession().currentAccount?.email
+  const {countryCode} = useGeolocation()
   return {
     name: sanitizeDisplayName(profile?.displayName ?? ''),
     email: isPhoneAccountEmail(email) ? '' : (email ?? ''),
-    phone: phoneOfAccount(email) ?? '',
+    phone: phoneOfAccount(email) ?? phoneStart(countryCode),
   }
 }
 

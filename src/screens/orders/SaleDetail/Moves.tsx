@@ -154,11 +154,15 @@ function useQuestion(isTold: boolean) {
       }
       case 'no_show': {
         const amount = await feeOf(sale)
-        const fee = shown(amount)
+        const fee = shown(amount ?? 0)
+        const charge =
+          amount === undefined
+            ? t`The buyer’s card may be charged the fee that was agreed.`
+            : amount > 0 && t`The buyer’s card is charged ${fee}.`
         const end = t`The booking ends with that, and can’t be opened again.`
         return askFirst({
           title: t`Did nobody come?`,
-          message: withChange(amount ? `${t`The buyer’s card is charged ${fee}.`} ${end}` : end),
+          message: withChange([charge, end].filter(Boolean).join(' ')),
           no: back,
           yes: t`Nobody came`,
           isDestructive: true,

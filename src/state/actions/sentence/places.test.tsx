@@ -27,7 +27,7 @@ vi.mock('@/state/session', async original => ({
   useSession: () => ({currentAccount: {did: 'did:plc:amina'}}),
 }))
 const find = vi.hoisted(() => vi.fn())
-vi.mock('@/lib/places/geocode', () => ({findPlaces: find}))
+vi.mock('@/lib/places/geocode', () => ({findPlaces: find, cityAt: async () => undefined}))
 
 const HOME = {id: '1', kind: 'home', label: 'Rue 12, Rabat', city: 'Rabat', lat: 34, lng: -6}
 const CAFE = {id: '9', name: 'Home Café', label: 'Home Café', sub: '', area: false, lat: 1, lng: 1}
@@ -35,7 +35,9 @@ const sure = (value: ActionPlace) => ({value, weak: false})
 
 const wrapper = ({children}: {children: ReactNode}) => (
   <I18nProvider i18n={i18n}>
-    <QueryClientProvider client={new QueryClient()}>{children}</QueryClientProvider>
+    <QueryClientProvider client={new QueryClient({defaultOptions: {queries: {retryDelay: 0}}})}>
+      {children}
+    </QueryClientProvider>
   </I18nProvider>
 )
 
@@ -43,7 +45,7 @@ beforeEach(() => {
   i18n.loadAndActivate({locale: 'en', messages: {}})
   resetAccountData()
   saved.mockReturnValue([HOME])
-  find.mockResolvedValue([CAFE])
+  find.mockReset().mockResolvedValue([CAFE])
   preview.place = undefined
 })
 afterEach(cleanup)
@@ -86,6 +88,22 @@ test('who has saved no home is asked for it, and not driven to a café of that n
   await ride({where: sure({name: '', kind: 'home'}), from: sure({name: 'home', said: 'home'})})
   expect(getAction()?.slots).toEqual({})
 })
+
+test.each([
+  ['fails', () => Promise.reject(new Error('503'))],
+  ['never comes', () => new Promise(() => {})],
+])(
+  'where the answer %s which places are saved, a ride to one of them goes to no other of its name',
+  async (_, answer) => {
+    vi.useFakeTimers({toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true})
+    saved.mockImplementation(answer)
+    await ride({from: sure({name: 'Fès', lat: 2}), where: sure({name: 'gym', said: 'gym'})})
+    await act(() => vi.advanceTimersByTimeAsync(4000))
+    vi.useRealTimers()
+    expect(getAction()?.asks).toEqual(['where'])
+    expect(find).not.toHaveBeenCalled()
+  },
+)
 
 test('who rides from a home that is not saved is asked for it, also where the phone knows where it is', async () => {
   saved.mockReturnValue([])
@@ -131,4 +149,9 @@ test.each([
   const {where} = getAction()!.slots
   expect(where?.value).toMatchObject({name: 'الصويرة', city})
   expect(isOnlySaid(where!.value)).toBe(false)
+})
+
+test('who is in a town that nobody knows is asked for it', async () => {
+  await begin('stay', {where: sure({id: 'here', name: '', lat: 31.5, lng: -9.8})})
+  expect(getAction()).toMatchObject({slots: {where: undefined}, asks: ['where']})
 })

@@ -1,7 +1,6 @@
 import {useEffect, useEffectEvent} from 'react'
 import {type ActionPlace, type SentenceAction, townPlace} from '@/lib/actions/action'
 import {ownPlace} from '@/lib/actions/place-rows'
-import {readSavedPlaces} from '@/lib/places/api/saved-places'
 import {findPlaces, type PlaceHit, type Point} from '@/lib/places/geocode'
 import {kmApart} from '@/lib/places/label'
 import {townOf} from '@/lib/places/town'
@@ -9,7 +8,7 @@ import {isHereNamed, ownPlaceNamed} from '@/lib/sentences/doors'
 import {townNamed} from '@/lib/sentences/towns'
 import {askFor, getAction, setSlots} from '@/state/home/explore/action'
 import {readTown} from '@/state/places/memory'
-import {useSavedPlaceTitle} from '@/state/places/saved'
+import {useFindSavedPlaces, useSavedPlaceTitle} from '@/state/places/saved'
 import {useSession} from '@/state/session'
 import {isOnlySaid} from './handed'
 import {useLastKnownPoint} from './last-point'
@@ -41,6 +40,7 @@ async function townFor(words: string): Promise<ActionPlace> {
 export function useSaidPlaces(action?: SentenceAction) {
   const did = useSession().currentAccount?.did
   const titleOf = useSavedPlaceTitle()
+  const findSaved = useFindSavedPlaces()
   const point = useLastKnownPoint()
 
   const foundAs = (said: string, hit: PlaceHit): ActionPlace => {
@@ -53,7 +53,9 @@ export function useSaidPlaces(action?: SentenceAction) {
     if (isHereNamed(words)) return point ? {id: 'here', name: '', ...point} : undefined
     const unknown: ActionPlace = {name: words, said: words, asTyped: true, zone: place.zone}
     const kind = place.kind ?? ownPlaceNamed(words)
-    const saved = did ? await readSavedPlaces().catch(() => []) : []
+    const saved = did ? await findSaved() : []
+    // Another place of that name can lie anywhere.
+    if (!saved) return undefined
     const own =
       saved.find(one => words !== '' && same(titleOf(one), words)) ??
       saved.find(one => one.kind === kind)

@@ -1,28 +1,27 @@
 import {useEffect, useEffectEvent} from 'react'
 import {type ActionPlace, isAsked, type SentenceAction} from '@/lib/actions/action'
 import {ownPlace} from '@/lib/actions/place-rows'
-import {addressAt} from '@/lib/places/here'
+import {townAt} from '@/lib/places/here'
 import {pointIn} from '@/lib/places/label'
 import {isSameDoor} from '@/lib/places/same'
-import {getAction, setSlots} from '@/state/home/explore/action'
-import {readTown} from '@/state/places/memory'
+import {askFor, getAction, setSlots} from '@/state/home/explore/action'
 import {useSavedPlaces} from '@/state/places/saved'
-import {useSession} from '@/state/session'
 import {isOnlySaid} from './handed'
 import {useLastKnownPoint} from './last-point'
 
 /** Beds, and things to do, are looked for in the town that "here" lies in. */
 function useTownHere(action?: SentenceAction) {
-  const did = useSession().currentAccount?.did
   const isWanted = (action?.key === 'stay' || action?.key === 'do') && !action.done
   const where = isWanted ? action.slots.where : undefined
   const name = useEffectEvent(async (slot: NonNullable<typeof where>) => {
     const {lat, lng} = slot.value
     if (lat === undefined || lng === undefined) return
-    const city = (await addressAt({lat, lng}))?.city ?? readTown(did)
+    const city = await townAt({lat, lng})
     // Another place may have been picked meanwhile.
-    if (!city || getAction()?.slots.where !== slot) return
-    setSlots({where: {...slot, value: {...slot.value, city}}})
+    if (getAction()?.slots.where !== slot) return
+    // The town that they once said they are in can be another one.
+    if (city) setSlots({where: {...slot, value: {...slot.value, city}}})
+    else askFor(['where'])
   })
   useEffect(() => {
     if (where?.value.id === 'here' && !where.value.city) void name(where)

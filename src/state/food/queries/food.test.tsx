@@ -212,6 +212,6 @@ test('a new kitchen gets a menu with sections, and keeps what was saved', async 
 })
 
 test('an address leads to a door, and never to the middle of a town', async () => {
-  expect(await findFoodAddress('Rue Souika 3, Rabat', HERE, 1)).toHaveLength(1)
-  expect(await findFoodAddress('Rabat', HERE, 1)).toEqual([])
+  expect(await findFoodAddress('Rue Souika 3, Rabat', HERE)).toHaveLength(1)
+  expect(await findFoodAddress('Rabat', HERE)).toEqual([])
 })

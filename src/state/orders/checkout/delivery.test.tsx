@@ -92,3 +92,20 @@ test('an address that is corrected after its answer was lost is kept once, and t
   expect(saved).toMatchObject({...place, line1: 'Rue Souika 5', isDefault: true})
   expect(addresses).toHaveLength(1)
 })
+
+test('a file is bought in the name of its buyer, whoever their parcels go to', async () => {
+  const app = await openApp(sandbox.accounts.karim, () => {
+    useBackend()
+    return {sent: useDelivery('address'), file: useDelivery('name')}
+  })
+  await app.find(({sent}) => !sent.isLoading)
+  act(() => {
+    app.now.sent.typeNew()
+    app.now.sent.change({name: 'Fatima', line1: 'Rue Souika 5', city: 'Rabat', country: 'MA'})
+    app.now.sent.change({phone: '0612345678'})
+    app.now.sent.setSaves(true)
+  })
+  await app.now.sent.save()
+  const {file} = await app.find(now => now.file.saved?.name === 'Fatima' && now)
+  expect(file.told.name).toMatch(/^Karim/)
+})

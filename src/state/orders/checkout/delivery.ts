@@ -10,6 +10,7 @@ import {
   isAddressComplete,
   shippingAddressOf,
 } from '@/lib/orders/address'
+import {contactOnly} from '@/lib/orders/own-contact'
 import {phoneOfAccount} from '@/lib/strings/phone-number'
 import type {SavedAddress, ShippingAddress} from '@/lib/trade/api/types'
 import {whileSignedIn} from '@/state/cache/toggle'
@@ -108,7 +109,7 @@ export function useDelivery(details: BuyerDetails) {
       }
 
   const told = shippingAddressOf(address)
-  const name = saved?.name || known.name || currentAccount?.handle || ''
+  const name = known.name || saved?.name || currentAccount?.handle || ''
   const isSent = details === 'address'
   return {
     details,
@@ -121,7 +122,7 @@ export function useDelivery(details: BuyerDetails) {
     saved,
     address,
     /** All that the order tells of them: what they fetch themselves asks nobody where they live. */
-    told: isSent ? told : details === 'contact' ? {name: told.name, phone: told.phone} : {name},
+    told: isSent ? told : details === 'contact' ? contactOnly(told) : {name},
     problems: isSent
       ? addressProblems(address)
       : details === 'contact'

@@ -4,6 +4,7 @@ import {handoverOf, type Seller} from '@/lib/orders/goods'
 import type {CommerceProduct, SavedAddress} from '@/lib/trade/api/types'
 import {useEmailVerificationQuery} from '@/state/money/queries/payments'
 import {useSavedAddressesQuery} from '@/state/orders/queries/addresses'
+import {useOwnContact} from '@/state/orders/useOwnContact'
 import {defaultAddressOf} from './delivery'
 import type {Price} from './price'
 
@@ -61,6 +62,10 @@ export function useExpressBuyer() {
   const currentItem = item.useValue()
   const defaultAddress = defaultAddressOf(savedAddresses)
   const isFetched = !!currentItem && handoverOf(currentItem) === 'fetched'
+  const ownContact = useOwnContact()
+  /** For what is fetched any of them does: nobody chooses one, and the first can have been deleted since. */
+  const selectedAddress =
+    savedAddresses.find(address => address.id === id) ?? (isFetched ? defaultAddress : undefined)
   return {
     /** Somebody whose address and e-mail are known buys with one more tap. */
     isReady: savedAddresses.length > 0 && emailVerified,
@@ -69,9 +74,9 @@ export function useExpressBuyer() {
     emailVerified,
     email: verification?.email ?? undefined,
     currentItem,
-    /** For what is fetched any of them does: nobody chooses one, and the first can have been deleted since. */
-    selectedAddress:
-      savedAddresses.find(address => address.id === id) ?? (isFetched ? defaultAddress : undefined),
+    selectedAddress,
+    /** Who comes for what is fetched. */
+    picksUp: isFetched ? (ownContact(savedAddresses) ?? selectedAddress) : undefined,
     selectAddress: (address: SavedAddress) => selected.set(address.id),
   }
 }
