@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {readOutbox} from '@/lib/distribution/api/kept'
 import {hasUnsaid} from '@/state/account/unsaid'
 import {useSession} from '@/state/session'
 
@@ -6,8 +7,14 @@ import {useSession} from '@/state/session'
 export function useWhatIsLost() {
   const {t} = useLingui()
   const did = useSession().currentAccount?.did
-  return () =>
-    did && hasUnsaid(did)
-      ? t`Something that you wrote has not gone out yet. It will be lost.`
-      : undefined
+  return () => {
+    if (!did) return undefined
+    const lost = [
+      hasUnsaid(did) && t`Something that you wrote has not gone out yet. It will be lost.`,
+      // It is kept for them, and sent as soon as they open the register here again.
+      readOutbox(did).waiting.length > 0 &&
+        t`Only this phone knows whom you have confirmed. Open Distribution first: it sends them.`,
+    ]
+    return lost.filter(Boolean).join(' ') || undefined
+  }
 }
