@@ -3,11 +3,16 @@ import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {DialogControl} from '@/components/Dialog'
 import {AtRest} from '@/components/layer/Layer'
 import * as Prompt from '@/components/Prompt'
+import {useInTime} from '@/lib/async/slow-values'
 import {groupMyBookings} from '@/lib/bookings/bookings'
 import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
 import {useMuteAndBlock} from '@/state/moderation/useMuteAndBlock'
 import {useAllSellerBookings} from '@/state/orders/queries/sales/lists'
 import {useCheckSubscriptionQuery} from '@/state/subscriptions/queries/creators'
+import {isUnread} from '@/state/trade/queries/hooks'
+
+/** Most answers come while the question opens. */
+const PATIENCE_MS = 500
 
 interface Props {
   control: DialogControl
@@ -45,18 +50,27 @@ export function BlockPrompt({control, profile, logOf}: Props) {
 /** No block ends what people pay or have booked: they hear of it before. */
 function Question({did, onBlock}: {did: string; onBlock: () => void}) {
   const {t} = useLingui()
-  const {data: check} = useCheckSubscriptionQuery(did)
-  const {data: visits = []} = useAllSellerBookings('confirmed,in_progress')
-  const {upcoming} = groupMyBookings(useMyBookingsQuery().data ?? [])
+  const paid = useCheckSubscriptionQuery(did)
+  const sold = useAllSellerBookings('confirmed,in_progress')
+  const booked = useMyBookingsQuery()
+  const isKnown = ![paid, sold, booked].some(isUnread)
+  const isLate = useInTime(isKnown, PATIENCE_MS) === false
+  const {upcoming} = groupMyBookings(booked.data ?? [])
   const isBooked =
     upcoming.some(({sellerDid}) => sellerDid === did) ||
     // Few sellers close what is over.
-    groupMyBookings(visits).upcoming.some(({customerDid}) => customerDid === did)
-  const stands = [
-    check?.subscribed &&
+    groupMyBookings(sold.data ?? []).upcoming.some(({customerDid}) => customerDid === did)
+  const known = [
+    paid.data?.subscribed &&
       t`You go on paying them each month, until you cancel that under “Your subscriptions”.`,
     isBooked && t`What is booked between you stands until one of you cancels it.`,
   ].filter(Boolean)
+  const stands =
+    known.length || isKnown || !isLate
+      ? known
+      : [
+          t`What you have booked with each other, or pay them each month, goes on until it is cancelled.`,
+        ]
   const says = t`You will no longer see each other’s posts, nor be able to write to each other.`
   return (
     <>

@@ -1,3 +1,4 @@
+import {ifThere} from '@/lib/api/mirvak/missing'
 import {codeOfCountry} from '@/lib/currency/countries'
 import {getStoreProfile} from '@/lib/shop/api/store'
 import type {StoreProfile} from '@/lib/trade/api/types'
@@ -17,12 +18,15 @@ type Store = Pick<StoreProfile, 'country' | 'sellerCountry'>
 export const isMetFromAfar = ({serviceMode}: Where) =>
   serviceMode === 'remote' || serviceMode === 'phone'
 
-/** The zone of whoever or whatever is booked, where it names one. */
-function zoneOfResource(resources: Resources, resourceId?: string): string | undefined {
-  const {timezone} = resources.find(({id}) => id === resourceId) ?? resources[0] ?? {}
-  if (!timezone || timezone === readTimeZone()) return timezone
+/** A zone as it was written down, if it tells a place and this phone knows it. */
+export function toldZone(timezone?: string | null): string | undefined {
+  if (!timezone || timezone === readTimeZone()) return timezone || undefined
   return timezone !== UNKNOWN_ZONE && isKnownZone(timezone) ? timezone : undefined
 }
+
+/** The zone of whoever or whatever is booked, where it names one. */
+const zoneOfResource = (resources: Resources, resourceId?: string) =>
+  toldZone((resources.find(({id}) => id === resourceId) ?? resources[0])?.timezone)
 
 /**
  * Whose clocks a time goes by: those of the place, which its resource tells, else the seller's country. Whoever is called,
@@ -48,16 +52,16 @@ export const shopZoneOf = (
   store?: (Store & Pick<StoreProfile, 'city'>) | null,
 ): string | undefined => placeZoneOf({}, resources, store?.city ? store : undefined)
 
-/** The same for what is booked where no page of the service is open; the phone's where nobody knows. */
-export async function askPlaceZone(serviceId?: unknown): Promise<string> {
+/**
+ * The same for what is booked where no page of the service is open; the phone's where nobody knows. It fails where that
+ * can't be asked: a booking keeps the clocks that it was made by. Nothing for a service that is gone: its shop's count.
+ */
+export async function askPlaceZone(serviceId?: unknown): Promise<string | undefined> {
   const own = readTimeZone()
   if (typeof serviceId !== 'string') return own
-  try {
-    const asked = [getService(serviceId), listResourcesForService(serviceId)] as const
-    const [service, resources] = await Promise.all(asked)
-    const zone = placeZoneOf(service, resources)
-    return zone ?? placeZoneOf(service, [], await getStoreProfile(service.sellerDid)) ?? own
-  } catch {
-    return own
-  }
+  const asked = [getService(serviceId), listResourcesForService(serviceId)] as const
+  const [service, resources = []] = await Promise.all([ifThere(asked[0]), ifThere(asked[1])])
+  if (!service) return
+  const zone = placeZoneOf(service, resources)
+  return zone ?? placeZoneOf(service, [], await getStoreProfile(service.sellerDid)) ?? own
 }

@@ -118,10 +118,11 @@ function MariassRoom({params, onOther}: RoomProps) {
     }
     const sitDown = (at: TableOpening, how = {}) =>
       setPlace({is: 'online', table: {key: Date.now(), me: did, opening: at, ...how}})
-    if (opening.kind !== 'join') return sitDown(opening, more)
-    void leadTo(opening.code, did, code => {
-      if (code === opening.code) sitDown(opening, more)
-      else if (opening.code === params?.code) onOther(code)
+    if (opening.kind === 'watch') return sitDown(opening, more)
+    const asked = opening.kind === 'join' ? opening.code : undefined
+    void leadTo(asked, did, code => {
+      if (!code || code === asked) sitDown(opening, more)
+      else if (asked && asked === params?.code) onOther(code)
       else sitDown({kind: 'join', code})
     })
   }

@@ -14,22 +14,28 @@ interface Whose {
   resourceId?: string
 }
 
-/** How many still come then. Nobody waits for it: whatever it is about is done all the same. */
+/**
+ * How many still come then; nothing where that can't be read. Nobody waits for it: whatever it is about is done all the
+ * same.
+ */
 async function countBooked(
   filters: Omit<Parameters<typeof listAllBookings>[0], 'role'>,
   resourceId?: string,
 ) {
   const isSame = whileSignedIn()
-  const found = await listAllBookings({role: 'seller', ...filters}).catch(() => [])
+  const found = await listAllBookings({role: 'seller', ...filters}).catch(() => undefined)
   const isTheirs = (resources: unknown) =>
     !resourceId ||
     (Array.isArray(resources) && resources.some(one => isRecord(one) && one.id === resourceId))
-  return isSame()
-    ? found.filter(one => isOpenForBuyer(one.status) && isTheirs(one.resources)).length
-    : 0
+  if (!isSame()) return 0
+  return found?.filter(one => isOpenForBuyer(one.status) && isTheirs(one.resources)).length
 }
 
-const warn = (text: MessageDescriptor) => Toast.show(i18n._(text), {type: 'warning'})
+function warn(count: number | undefined, text: (count: number) => MessageDescriptor) {
+  if (count === 0) return
+  const unknown = msg`Look in your calendar whether somebody has booked.`
+  Toast.show(i18n._(count === undefined ? unknown : text(count)), {type: 'warning'})
+}
 
 /** Who has booked days that were just taken off still comes: whoever took them off learns of it. */
 export async function tellBookedThen(
@@ -37,10 +43,10 @@ export async function tellBookedThen(
   {sellerDid, resourceId}: Whose = {},
 ) {
   const mine = sellerDid ? true : undefined
-  const count = await countBooked({sellerDid, mine, from, to}, resourceId)
-  if (!count) return
   warn(
-    msg`${plural(count, {one: '# booking is on these days', other: '# bookings are on these days'})}`,
+    await countBooked({sellerDid, mine, from, to}, resourceId),
+    count =>
+      msg`${plural(count, {one: '# booking is on these days', other: '# bookings are on these days'})}`,
   )
 }
 
@@ -51,9 +57,9 @@ export const countBookedWithMe = (sellerDid: string) =>
 /** Who has booked somebody who was just taken off the team still comes. */
 export async function tellBookedWith({sellerDid, resourceId}: Required<Whose>) {
   const from = new Date().toISOString()
-  const count = await countBooked({sellerDid, from}, resourceId)
-  if (!count) return
   warn(
-    msg`${plural(count, {one: '# booking with them is still to come', other: '# bookings with them are still to come'})}`,
+    await countBooked({sellerDid, from}, resourceId),
+    count =>
+      msg`${plural(count, {one: '# booking with them is still to come', other: '# bookings with them are still to come'})}`,
   )
 }

@@ -1,5 +1,7 @@
-import {afterAll, afterEach, expect, test} from 'vitest'
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../sandbox/server'
+
+vi.mock('@/platform/time-zone', () => ({readTimeZone: () => 'America/New_York'}))
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
@@ -65,4 +67,32 @@ test('who begins alone does all of it, and a company without a team goes on with
   const trades = ['plumber', 'home-repairs', 'private-cook']
   for (const id of trades) await entrust(id)
   expect(doers(trades)).toEqual([0, 0, 0])
+})
+
+test('whoever puts something on sale from a journey works by the clocks at home', async () => {
+  const {accounts, diary, faults} = sandbox
+  const {did} = accounts.soukaina
+  await openApp(accounts.soukaina, useBackend)
+  faults.next('*/store/did*', {status: 503})
+  await entrust('pastry-class')
+  expect(diary.resourcesFor('pastry-class')).toMatchObject([
+    {staff_did: did, timezone: 'Africa/Casablanca'},
+  ])
+})
+
+test.each([
+  ['the seller is named', '*/commerce/resources', {lose: true}],
+  ['the first is given', '*/skills', {status: 503}],
+  ['the second is given', '*/skills', {status: 503, after: 1}],
+])('a failure as %s leaves neither of two to nobody', async (_, path, fault) => {
+  const {accounts, diary, faults} = sandbox
+  const lessons = ['school-help', 'exam-help']
+  diary.resources.clear()
+  diary.services.delete('reading-help')
+  diary.services.set('exam-help', {...diary.service('school-help'), id: 'exam-help'})
+  await openApp(accounts.leila, useBackend)
+  faults.next(path, {...fault, method: 'POST'})
+  await entrust('exam-help')
+  expect(lessons.map(id => diary.resourcesFor(id).length)).toEqual([1, 1])
+  expect(new Set(lessons.flatMap(diary.resourcesFor)).size).toBe(1)
 })

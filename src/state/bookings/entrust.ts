@@ -1,4 +1,5 @@
 import {createOwnSerial} from '@/lib/async/own-serial'
+import {retry} from '@/lib/async/retry'
 import {readServiceArchetype} from '@/lib/bookings/api/archetype'
 import {
   addResourceSkill,
@@ -11,16 +12,18 @@ import {
 } from '@/lib/bookings/api/resources/resources'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {getOwnService, listServices} from '@/lib/bookings/api/services/services'
+import {isRefusal} from '@/lib/bookings/made'
 import {shopZoneOf} from '@/lib/bookings/place-zone'
 import {getProjects, type Project} from '@/lib/business/api/projects'
 import {isKitchen} from '@/lib/business/kind'
 import {isOfProject} from '@/lib/business/shop-project'
-import {getStoreProfile} from '@/lib/shop/api/store'
+import {isCancelledError} from '@/lib/errors/kinds'
 import {getTeam} from '@/lib/team/api/team'
 import {isOwner} from '@/lib/team/members'
 import {logger} from '@/logger'
 import {readTimeZone} from '@/platform/time-zone'
 import {currentAccount} from '@/state/session/current-account'
+import {askStoreProfile} from '@/state/shop/queries/store'
 
 const isOwn = ({sellerDid}: Service) => sellerDid === currentAccount.get()?.did
 
@@ -43,24 +46,23 @@ async function ownerOf(service: Service, staff: Resource[]) {
   const known = own.find(one => one.projectId === projectId) ?? own[0]
   if (known || !isOwn(service)) return known
   const name = (await getTeam()).find(isOwner)?.displayName
-  const store = await getStoreProfile(sellerDid).catch(() => null)
-  const timezone = shopZoneOf(active, store) ?? readTimeZone()
+  const timezone = shopZoneOf(active, await askStoreProfile(sellerDid)) ?? readTimeZone()
   const who = {staffDid: sellerDid, linkedDid: sellerDid, timezone}
   return createResource({kind: 'staff', name, ...who})
 }
 
-/** Gives as whom they do the first of them. */
+/** Gives as whom they do the last of them. */
 async function giveToOwner(services: readonly Service[], staff: readonly Resource[]) {
   const known = [...staff]
-  const owners: string[] = []
+  let last: string | undefined
   for (const service of services) {
     const owner = await ownerOf(service, known)
     if (!owner) return
     if (!known.includes(owner)) known.push(owner)
     await addResourceSkill(owner.id, service.id)
-    owners.push(owner.id)
+    last = owner.id
   }
-  return owners[0]
+  return last
 }
 
 /** What else its seller has on sale that nobody does, as far as the second one: nobody has to know of more. */
@@ -74,7 +76,32 @@ async function othersWithoutAnybody({id, sellerDid}: Service, projects: Project[
   return found
 }
 
+/** `begun` is kept from one try to the next: by then the seller may be named. */
+async function giveToSomebody(serviceId: string, begun: {others?: Service[]}) {
+  const service = await getOwnService(serviceId)
+  const {sellerDid, status} = service
+  if (status !== 'active') return
+  const [projects, able] = await Promise.all([
+    isOwn(service) ? getProjects() : [],
+    listResourcesForService(serviceId),
+  ])
+  if (readServiceArchetype(service).bookingUnit === 'night') {
+    const people = able.filter(({kind}) => kind === 'staff')
+    await Promise.all(people.map(({id}) => removeResourceSkill(id, serviceId)))
+  }
+  if (able.length || !needsSomebody(service, projects)) return
+  // Whoever has left was named once.
+  const staff = await listResources({kind: 'staff', sellerDid, includeInactive: true})
+  begun.others ??= staff.length ? [] : await othersWithoutAnybody(service, projects)
+  if (begun.others.length > 1) return
+  // The service comes last: once it has somebody, nothing is left to do.
+  return await giveToOwner([...begun.others, service], staff)
+}
+
 const inTurn = createOwnSerial()
+
+/** Whoever puts something on sale waits for it: after a longer silence there is no second try. */
+const SOON_MS = 5000
 
 /**
  * What nobody does takes nobody's time, and two are booked for one hour: whatever comes on sale by the hour and has
@@ -85,24 +112,13 @@ const inTurn = createOwnSerial()
  * itself, and none closes the hours of another. One alone doesn't tell yet, and goes to the seller together with the next.
  */
 export const entrust = (serviceId: string) =>
-  inTurn('', async () => {
-    const service = await getOwnService(serviceId)
-    const {sellerDid, status} = service
-    if (status !== 'active') return
-    const [projects, able] = await Promise.all([
-      isOwn(service) ? getProjects() : [],
-      listResourcesForService(serviceId),
-    ])
-    if (readServiceArchetype(service).bookingUnit === 'night') {
-      const people = able.filter(({kind}) => kind === 'staff')
-      await Promise.all(people.map(({id}) => removeResourceSkill(id, serviceId)))
-    }
-    if (able.length || !needsSomebody(service, projects)) return
-    // Whoever has left was named once.
-    const staff = await listResources({kind: 'staff', sellerDid, includeInactive: true})
-    const others = staff.length ? [] : await othersWithoutAnybody(service, projects)
-    if (others.length > 1) return
-    return await giveToOwner([service, ...others], staff)
+  inTurn('', () => {
+    const begun = {}
+    const startedAt = performance.now()
+    const mayPass = (error: unknown) =>
+      !isRefusal(error) && !isCancelledError(error) && performance.now() - startedAt < SOON_MS
+    // Nothing asks for it again once it is on sale.
+    return retry(2, mayPass, () => giveToSomebody(serviceId, begun))
   }).catch(error => {
     // It is sold all the same.
     logger.warn('A service was not entrusted', {safeMessage: String(error)})

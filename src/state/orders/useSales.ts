@@ -30,6 +30,8 @@ export function useOpenSales(now: Date) {
   )
   return {
     stages: groupSales(sales, now),
+    /** The lists that they come from. */
+    parts: [...needs.parts, ...others],
     isPending: needs.isPending || others.some(one => one.data === undefined && !one.isError),
     /** Some of it is missing. */
     isError: needs.isError || others.some(isIncomplete),

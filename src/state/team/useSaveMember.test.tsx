@@ -5,6 +5,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {useRemoveFromTeamMutation} = await import('./queries/team')
 const {useSaveMember} = await import('./useSaveMember')
 type Form = Parameters<ReturnType<typeof useSaveMember>['save']>[0]
 const Toast = await import('@/state/shell/toasts')
@@ -40,4 +41,15 @@ test('who was invited with other rights than are chosen by now gets those', asyn
   expect(onDone).toHaveBeenCalledOnce()
   const his = sandbox.diary.staff.filter(({staffDid}) => staffDid === karim.did)
   expect(his).toMatchObject([{storeDid: amina.did, role: 'viewer'}])
+})
+
+test('nobody is removed while it can’t be read what they do: it would be nobody’s', async () => {
+  const app = await openApp(amina, () => {
+    useBackend()
+    return useRemoveFromTeamMutation().mutateAsync
+  })
+  const naima = sandbox.diary.resources.get('team-naima')!
+  sandbox.faults.next('*/team-naima/skills', {status: 503})
+  await expect(app.now({id: 'naima', resourceId: naima.id})).rejects.toThrow()
+  expect(sandbox.requests.filter(({method}) => method === 'DELETE')).toEqual([])
 })

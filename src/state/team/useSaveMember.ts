@@ -1,6 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
+import {listResources} from '@/lib/bookings/api/resources/resources'
+import {shopZoneOf} from '@/lib/bookings/place-zone'
 import type {StaffCandidate, StaffInvite} from '@/lib/team/api/staff'
 import {getTeam} from '@/lib/team/api/team'
 import {useTeamZone} from '@/state/bookings/queries/services/place-zone'
@@ -10,7 +12,9 @@ import {
   useUpdateResourceMutation,
 } from '@/state/bookings/queries/services/resources'
 import {useInviteStaffMutation} from '@/state/bookings/queries/staff'
+import {useSession} from '@/state/session'
 import * as Toast from '@/state/shell/toasts'
+import {askStoreProfile} from '@/state/shop/queries/store'
 import {useTeamAccessMutation} from '@/state/team/queries/team'
 
 export interface MemberForm {
@@ -50,10 +54,15 @@ export function useSaveMember({resourceId, current}: Options) {
   const invite = useInviteStaffMutation().mutateAsync
   const setAccess = useTeamAccessMutation().mutateAsync
   const skills = useResourceSkillsMutation()
-  const timezone = useTeamZone()
+  const {did: owner = ''} = useSession().currentAccount ?? {}
+  const teamZone = useTeamZone()
   const [isSaving, setSaving] = useState(false)
   const isRunning = useRef(false)
   const added = useRef<Added>(undefined)
+
+  /** It stays theirs: where the shop can't be read, nobody is added by the clocks of wherever the phone is. */
+  const askZone = async () =>
+    shopZoneOf(await listResources(), await askStoreProfile(owner)) ?? teamZone
 
   /** Each is counted as it goes through: those that failed are tried again. */
   const attach = async (services: readonly string[]) => {
@@ -97,7 +106,7 @@ export function useSaveMember({resourceId, current}: Options) {
           role,
           displayName: shown,
           ...resource,
-          resourceTimezone: timezone,
+          resourceTimezone: await askZone(),
         })
         added.current = {who: did, role, resourceId: made.resourceId, services: new Set()}
       } else if (added.current.role !== role) {
@@ -110,6 +119,7 @@ export function useSaveMember({resourceId, current}: Options) {
       return t`Invited. They can say yes now.`
     }
     if (!added.current) {
+      const timezone = await askZone()
       const input = {kind: 'staff', name, phone: phone || null, color, timezone}
       added.current = {resourceId: (await create(input)).id, services: new Set()}
     } else if (added.current.resourceId) {

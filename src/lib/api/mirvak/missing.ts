@@ -7,6 +7,12 @@ export const isMissing = (error: unknown) => error instanceof MirvakApiError && 
 export const isClosedOff = (error: unknown) =>
   error instanceof MirvakApiError && error.status === 403
 
+/** Nothing for what isn't there. */
+export const ifThere = <T>(reply: Promise<T>) =>
+  reply.catch((error): undefined => {
+    if (!isMissing(error)) throw error
+  })
+
 /** For what is taken away: what isn't there any more was taken before, and only the answer was lost. */
 export const orGone = (removal: Promise<unknown>) =>
   removal.catch(error => {

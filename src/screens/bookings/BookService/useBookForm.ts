@@ -58,7 +58,7 @@ export function useBookForm(service: Service, date: string | undefined) {
     forget([...Object.keys(next), ...(isTime ? ['time'] : [])])
   }
 
-  const zone = usePlaceZone(service, draft.resourceId)
+  const zone = usePlaceZone(service, {resourceId: draft.resourceId})
   const {timeZone} = zone
   const booking = useBooking({
     service,

@@ -62,7 +62,7 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
   const offered = useServiceQuery(serviceId).data
   const title = booking.serviceTitle || service?.title || t`Booking`
   const [picture] = service?.images ?? []
-  const zone = usePlaceZone(service)
+  const zone = usePlaceZone(service, {timezone: booking.timezone, isServiceOpen})
   const {timeZone} = zone
   const isMoved = status === 'rescheduled'
   const shown = buyerBookingStatus(status, message => i18n._(message))

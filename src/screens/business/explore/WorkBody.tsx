@@ -127,9 +127,11 @@ function LeaveRow({place: {storeDid, member, name, jobs}}: {place: Workplace}) {
       if (getExploreTab() === BUSINESS) leaveBusinessTab()
       Toast.show(t`You have left the team of ${store}`)
       const count = await booked
-      if (!count) return
+      if (count === 0) return
       Toast.show(
-        t`${plural(count, {one: '# booking with you is still to come. Tell the shop.', other: '# bookings with you are still to come. Tell the shop.'})}`,
+        count
+          ? t`${plural(count, {one: '# booking with you is still to come. Tell the shop.', other: '# bookings with you are still to come. Tell the shop.'})}`
+          : t`Ask the shop whether somebody has booked you.`,
         {type: 'warning'},
       )
     } catch (error) {

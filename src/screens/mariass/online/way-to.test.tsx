@@ -1,5 +1,6 @@
 import {act} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import {WebSocket} from '../../../../sandbox/http/ws'
 import {startSandbox} from '../../../../sandbox/server'
 
 const phone = vi.hoisted(() => ({answer: 'stay', asks: 0, body: ''}))
@@ -11,6 +12,7 @@ vi.mock('@/components/NoticeSheet', () => ({
   },
 }))
 
+vi.stubGlobal('WebSocket', WebSocket)
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
@@ -60,4 +62,17 @@ test.each([
   })
   await act(() => app.now.leadTo('TEA34', leila.did, () => {}))
   expect(phone.body).toBe(body)
+})
+
+test('whoever leaves a match for a new table has no seat in the old one', async () => {
+  Object.assign(phone, {answer: 'leave', asks: 0})
+  keepTable({code: 'SALT77'})
+  const app = await openApp(leila, () => {
+    useBackend()
+    return useWayTo()
+  })
+  const go = vi.fn()
+  await act(() => app.now.leadTo(undefined, leila.did, go))
+  expect([go.mock.calls, phone.asks]).toEqual([[[undefined]], 1])
+  expect(sandbox.mariassTables.all.get('SALT77')!.seatOf(leila.did)).toBe(-1)
 })

@@ -116,8 +116,8 @@ export function MyQuoteCard(props: StepsProps) {
 function useWhen(request: QuoteRequest): {when?: string; zone?: PlaceZone & {at: string[]}} {
   const {t, i18n} = useLingui()
   const {serviceId, proposedAt, preferredAt} = request
-  const {data: service} = useServiceQuery(serviceId)
-  const zone = usePlaceZone(service)
+  const {data: service, isPending: isServiceOpen} = useServiceQuery(serviceId)
+  const zone = usePlaceZone(service, {isServiceOpen})
   const {timeZone} = zone
   const stay = stayOf(request)
   if (stay) {

@@ -3,8 +3,10 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import {MIRVAK_SERVICE} from '@/atproto/services'
 import {useOnce} from '@/base/useOnce'
-import {Button, ButtonText} from '@/components/Button/Button'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
+import {useReading} from '@/components/kit/reading'
+import {Loader} from '@/components/Loader/Loader'
 import {AtRest} from '@/components/layer/Layer'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
@@ -44,6 +46,7 @@ function Inner() {
   const {removeAccount} = useSessionApi()
   const {isBusy, once} = useOnce()
   const goes = useWhatGoes()
+  const {selfStart} = useReading()
   const [isSure, setIsSure] = useState(false)
   const [error, setError] = useState('')
   const {fail} = useTellFailure(setError)
@@ -95,18 +98,41 @@ function Inner() {
             : t`What Mirvak keeps about you will be gone, and your shop with all it offers. What you wrote to others, bought or sold stays with them. The account itself and its posts stay with ${host}.`
         }
       >
-        <AtRest of={goes} style={a.gap_lg}>
-          {goes.length > 0 && (
+        <AtRest of={[...goes.lines, goes.isPending, goes.isError]} style={a.gap_lg}>
+          {goes.lines.length > 0 && (
             <View testID="goesWithAccount" style={a.gap_2xs}>
               <Text style={[a.text_md, a.font_semi_bold]}>{t`You still have:`}</Text>
-              {goes.map(line => (
+              {goes.lines.map(line => (
                 <Text key={line} style={[a.text_md, a.leading_snug]}>
                   {line}
                 </Text>
               ))}
             </View>
           )}
-          <Button label={t`Continue`} size="large" color="negative" onPress={goOn}>
+          {goes.isError && !goes.isPending && (
+            <View style={a.gap_sm}>
+              <Text accessibilityLiveRegion="polite" style={[a.text_md, a.leading_snug]}>
+                {t`Some of what you still have here, such as money or orders, could not be loaded.`}
+              </Text>
+              <Button
+                label={t`Try again`}
+                color="secondary"
+                size="small"
+                style={selfStart}
+                onPress={goes.refetch}
+              >
+                <ButtonText>{t`Try again`}</ButtonText>
+              </Button>
+            </View>
+          )}
+          <Button
+            label={t`Continue`}
+            size="large"
+            color="negative"
+            disabled={goes.isPending}
+            onPress={goOn}
+          >
+            {goes.isPending && <ButtonIcon icon={Loader} />}
             <ButtonText>{t`Continue`}</ButtonText>
           </Button>
           {stay}

@@ -1,43 +1,65 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {useOnce} from '@/base/useOnce'
 import {moneyText} from '@/components/studio-kit/Money'
 import {groupMyBookings} from '@/lib/bookings/bookings'
 import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
 import {useTickEveryMinute} from '@/state/device/tick'
-import {useOpenMeals} from '@/state/food/queries/orders'
+import {useMyOpenFoodOrdersQuery, useOpenMeals} from '@/state/food/queries/orders'
 import {useCardMoney} from '@/state/money/queries/card-money'
+import {useSellerPayoutsQuery} from '@/state/money/queries/payouts'
 import {useWalletQuery} from '@/state/money/queries/wallet/wallet'
 import {useBuyerOrdersFlat} from '@/state/orders/queries/orders'
+import {isIncomplete} from '@/state/orders/queries/sales/lists'
 import {useMySubscriptionsQuery as useShopSubscriptionsQuery} from '@/state/orders/queries/subscriptions'
 import {useOpenSales} from '@/state/orders/useSales'
 import {onTheirWay} from '@/state/studio/today'
 import {useMySubscriptionsQuery} from '@/state/subscriptions/queries/creators'
+import {isUnread} from '@/state/trade/queries/hooks'
 
-/** Money and orders that hang on the account, a line for each kind. What can't be read is left out. */
-export function useWhatGoes(): string[] {
+/** Who sells nothing may not have such a list: that is no gap. */
+const hasGap = (list: Parameters<typeof isIncomplete>[0] & {error: unknown}) =>
+  isUnread(list) || (list.data !== undefined && isIncomplete(list))
+
+/** Money and orders that hang on the account, a line for each kind. `isError`: some of it can't be read. */
+export function useWhatGoes() {
   const {t, i18n} = useLingui()
-  const {data: wallet} = useWalletQuery()
-  const {lines} = useCardMoney()
-  const {stages} = useOpenSales(new Date(useTickEveryMinute()))
+  const wallet = useWalletQuery()
+  const card = useCardMoney()
+  const payouts = useSellerPayoutsQuery()
+  const open = useOpenSales(new Date(useTickEveryMinute()))
+  const {stages} = open
   const bought = useBuyerOrdersFlat()
+  const meals = useMyOpenFoodOrdersQuery(false)
+  const visits = useMyBookingsQuery()
   const people = useMySubscriptionsQuery()
   const shops = useShopSubscriptionsQuery()
+  const gaps = [
+    ...[wallet, payouts, bought, meals, visits, people, shops].filter(isUnread),
+    ...open.parts.filter(hasGap),
+  ]
+  const {isBusy, once} = useOnce()
+  // Lists that failed are read again by themselves. Nobody waits for that: until it ends, the last word stands.
+  const [isError, settle] = useState<boolean>()
+  const hasFailed = gaps.length > 0
+  if (gaps.every(one => one.isError) && isError !== hasFailed) settle(hasFailed)
 
-  const coins = wallet?.coins ?? 0
-  const diamonds = wallet?.diamonds ?? 0
+  const coins = wallet.data?.coins ?? 0
+  const diamonds = wallet.data?.diamonds ?? 0
   // A meal can stand in both lists.
   const ordered = [...onTheirWay(bought.orders), ...useOpenMeals(false)]
   const orders = new Set(ordered.map(({id}) => id)).size
-  const booked = groupMyBookings(useMyBookingsQuery().data ?? []).upcoming.length
+  const booked = groupMyBookings(visits.data ?? []).upcoming.length
   const sales = stages.to_confirm.length + stages.today.length + stages.upcoming.length
   const running = shops.data?.filter(({status}) => status !== 'cancelled') ?? []
   const subscriptions = (people.data?.length ?? 0) + running.length
 
-  const owed = lines.flatMap(({owed, currency}) => {
+  const owed = card.lines.flatMap(({owed, currency}) => {
     const {shown} = moneyText(owed, currency, i18n.locale)
     return owed > 0 ? t`${shown} that is still owed to you` : []
   })
-  return [
+  const lines = [
     ...(coins ? [t`${plural(coins, {one: '# coin', other: '# coins'})}`] : []),
     ...(diamonds ? [t`${plural(diamonds, {one: '# diamond', other: '# diamonds'})}`] : []),
     ...owed,
@@ -64,4 +86,10 @@ export function useWhatGoes(): string[] {
         ]
       : []),
   ]
+  return {
+    lines,
+    isPending: isBusy || isError === undefined,
+    isError: !!isError,
+    refetch: () => once(() => Promise.all(gaps.map(({refetch}) => refetch()))),
+  }
 }

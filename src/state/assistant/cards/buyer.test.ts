@@ -76,6 +76,27 @@ test('a time is held and booked once, with one key for every try', async () => {
   stop()
 })
 
+test('a service that can’t be read is neither held nor booked by a guess', async () => {
+  const card = service()
+  await loadTimes(card)
+  const {cards} = stateOf(card) as unknown as {cards: Parameters<typeof holdSlot>[0][]}
+  const times = cards[0]!
+  const fail = (path: string) => sandbox.faults.next(`*/services/surf-lesson${path}`, {status: 503})
+  for (const path of ['', '/resources']) {
+    fail(path)
+    await holdSlot(times, times.slots![0]!)
+    expect(choiceOf(times).get()).toEqual({error: expect.any(String)})
+  }
+  expect(runs('hold_slot')).toEqual([])
+  await holdSlot(times, times.slots![0]!)
+  const asked = choiceOf(times).get().confirmation!
+  fail('/resources')
+  await confirmCard(asked)
+  expect([stateOf(asked).state, runs('create_booking')]).toEqual(['failed', []])
+  await dismissCard(asked)
+  expect(stateOf(asked).state).toBe('dismissed')
+})
+
 test.each(['Cancel', 'another time'])(
   'a time that was booked without an answer is not lost by %s',
   async way => {

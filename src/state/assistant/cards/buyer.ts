@@ -19,6 +19,7 @@ import type {Booking} from '@/lib/bookings/api/record'
 import {getService} from '@/lib/bookings/api/services/services'
 import {findMade, isRefusal} from '@/lib/bookings/made'
 import {askPlaceZone} from '@/lib/bookings/place-zone'
+import {UNKNOWN_ZONE} from '@/lib/bookings/when'
 import {madeWords} from '@/lib/bookings/words'
 import {textOf} from '@/lib/errors/texts'
 import {getBuyerOrders} from '@/lib/orders/api/orders'
@@ -42,13 +43,16 @@ const buyersOf = (cards: readonly unknown[]): BuyerCard[] => cards.filter(isBuye
 const firstOf = <Type extends BuyerCard['type']>(cards: readonly AnswerCard[], type: Type) =>
   buyersOf(cards).find((card): card is Extract<BuyerCard, {type: Type}> => card.type === type)
 
+/** Tools are always told one. */
+const zoneOf = async (serviceId: unknown) => (await askPlaceZone(serviceId)) ?? UNKNOWN_ZONE
+
 /** Looks for the free times of a service. They stay with its card. */
 export async function loadTimes(card: ServiceCard) {
   const {outcome} = cardRun(card)
   if (outcome.get().state === 'running') return
   outcome.set({state: 'running'})
   try {
-    const tz = await askPlaceZone(card.id)
+    const tz = await zoneOf(card.id)
     const date = todayIn(tz)
     const {cards, result} = await runTool('get_availability', {service_id: card.id, date, tz})
     const about = {serviceId: card.id, serviceTitle: card.title, date, tz}
@@ -83,8 +87,7 @@ const isRunning = (card?: ConfirmationCard) =>
 
 /** Who comes to people, or calls them, has to know where: a card doesn't ask for it. */
 async function asksForMore(serviceId: string) {
-  const service = await getService(serviceId).catch(() => undefined)
-  const mode = service && readServiceArchetype(service).serviceMode
+  const mode = readServiceArchetype(await getService(serviceId)).serviceMode
   return mode === 'at_customer' || mode === 'phone'
 }
 
@@ -114,7 +117,7 @@ export async function holdSlot(card: AvailabilityCard, slot: CardSlot, isInSight
       ends_at: endsAt,
       resource_ids: resourceIds,
     }
-    const timezone = await askPlaceZone(serviceId)
+    const timezone = await zoneOf(serviceId)
     const {cards, result} = await runTool('hold_slot', wanted, {timezone})
     const confirmation = firstOf(cards, 'confirmation') ?? confirmationOf(card, slot, result)
     choice.set(confirmation ? {startsAt, confirmation} : {error: couldNot})
@@ -281,7 +284,7 @@ export async function confirmCard(card: ConfirmationCard) {
     const {requestKey} = kept
     end = kept.end
     const args = {...card.args, confirmed: true}
-    const timezone = await askPlaceZone(card.args?.service_id)
+    const timezone = await zoneOf(card.args?.service_id)
     const reply = await runTool(action, args, {timeoutMs: CONFIRM_MS, requestKey, timezone})
     const cards = buyersOf(reply.cards)
     unsure.delete(card)

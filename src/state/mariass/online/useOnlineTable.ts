@@ -7,6 +7,7 @@ import type {TableOpening} from '@/lib/mariass/match/opening'
 import type {Seat} from '@/lib/mariass/seats'
 import type {THROWS} from '@/lib/mariass/table'
 import {randomUUID} from '@/platform/random'
+import {settleWithin} from '@/platform/settle'
 import {useStakesOn} from '@/state/games/looks'
 import {useGameToken} from '@/state/games/token'
 import {MariassLine} from './line'
@@ -15,6 +16,40 @@ interface Input {
   /** The first one holds: another wish needs another view. */
   opening: TableOpening
   onRtc?: (from: string, data: unknown) => void
+}
+
+const DIALS = {
+  connect: (token: string) => new WebSocket(socketUrl(token)),
+  renew: () => void listTables().catch(() => {}),
+}
+
+const GET_UP_MS = 5000
+
+/**
+ * Gives back a seat that no view shows, and tells whether that was heard: whoever has one is led there by the service,
+ * whatever new table they ask for.
+ */
+export async function getUpFrom(code: string): Promise<boolean> {
+  const line = new MariassLine(
+    {kind: 'join', code},
+    {
+      ...DIALS,
+      token: () => getMirvakApiClient().getJwtToken(),
+      stakesOn: () => false,
+      visit: randomUUID(),
+    },
+  )
+  let isTold = false
+  const gettingUp = new Promise<boolean>(resolve => {
+    line.store.subscribe(({table, refused, ended}) => {
+      if (refused || ended) resolve(true)
+      else if (table?.code === code && !isTold) isTold = line.send({t: 'leave'})
+    })
+  })
+  line.start()
+  const isUp = await settleWithin(GET_UP_MS, gettingUp, false)
+  line.stop()
+  return isUp
 }
 
 /** Life at one online table, for as long as the view is there. */
@@ -48,10 +83,9 @@ function useLine({opening, onRtc}: Input) {
   const [line] = useState(
     () =>
       new MariassLine(opening, {
-        connect: given => new WebSocket(socketUrl(given)),
+        ...DIALS,
         // Each dial has the token of the moment: it is renewed while people play.
         token: () => getMirvakApiClient().getJwtToken() ?? latest.current.token,
-        renew: () => void listTables().catch(() => {}),
         onRtc: (from, data) => latest.current.onRtc?.(from, data),
         stakesOn: () => latest.current.stakesOn,
         visit: randomUUID(),

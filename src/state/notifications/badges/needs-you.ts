@@ -81,6 +81,8 @@ export function useNeedsYou() {
   return {
     ...needs,
     isSeller,
+    /** The lists that tell of it. */
+    parts,
     /** It is not known yet whether, and what, something waits. */
     isPending: parts.some(({data, isError}) => data === undefined && !isError),
     /** Some of it is missing. */

@@ -9,6 +9,7 @@ import {
   updateStoreProfile,
 } from '@/lib/shop/api/store'
 import type {StoreProfile} from '@/lib/trade/api/types'
+import {queryClient} from '@/state/queries/client'
 import {useSession} from '@/state/session'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
@@ -19,6 +20,16 @@ export const storeProfileOptions = (did: string) => ({
   queryFn: () => getStoreProfile(did),
   staleTime: 120_000,
 })
+
+/** For what is kept by it for good: a shop that can't be asked now is as this phone has read it last, else it fails. */
+export function askStoreProfile(did: string): Promise<StoreProfile> {
+  const options = storeProfileOptions(did)
+  return queryClient.fetchQuery(options).catch(error => {
+    const last = queryClient.getQueryData<StoreProfile>(options.queryKey)
+    if (!last) throw error
+    return last
+  })
+}
 
 export function useStoreProfileQuery(did: string, enabled = true) {
   const {queryKey, queryFn, staleTime} = storeProfileOptions(did)

@@ -1,3 +1,4 @@
+import {ifThere} from '@/lib/api/mirvak/missing'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {listResourceSkills} from '@/lib/bookings/api/resources/resources'
 import {setResourceDuties} from '@/lib/team/api/jobs'
@@ -56,10 +57,13 @@ export const useTeamAccessMutation = () =>
     {waits: true},
   )
 
+/** Fails where that can't be read: what nobody else does would be nobody's. Who isn't there any more does nothing. */
+const doneBy = async (resourceId: string) => (await ifThere(listResourceSkills(resourceId))) ?? []
+
 export const useRemoveFromTeamMutation = () =>
   useCommerceMutation(
     async ({id, resourceId}: Pick<TeamMember, 'id' | 'resourceId'>) => {
-      const services = resourceId ? await listResourceSkills(resourceId).catch(() => []) : []
+      const services = resourceId ? await doneBy(resourceId) : []
       const removed = await removeFromTeam(id)
       await Promise.all(services.map(entrust))
       return removed

@@ -40,6 +40,10 @@ const asItIs = <Data>(data: Data) => data
 
 const isWithheld = (error: unknown) => isMissing(error) || isClosedOff(error)
 
+/** No answer has come, or none can be had now. Nobody can tell from it that there is nothing. */
+export const isUnread = ({data, error}: {data?: unknown; error: unknown}) =>
+  data === undefined && !isWithheld(error)
+
 /** For what a look fails with. Without an answer it stays gone: the one from before would come back. */
 export function staysGone(queryClient: QueryClient, queryKey: QueryKey) {
   return (error: unknown): never => {

@@ -1,5 +1,5 @@
 import type {Service} from '@/lib/bookings/api/services/record'
-import {isMetFromAfar, placeZoneOf, shopZoneOf} from '@/lib/bookings/place-zone'
+import {isMetFromAfar, placeZoneOf, shopZoneOf, toldZone} from '@/lib/bookings/place-zone'
 import {useCurrentZone} from '@/state/device/current-zone'
 import {useKitchenZone} from '@/state/food/useKitchenZone'
 import {useSession} from '@/state/session'
@@ -42,16 +42,26 @@ export function useSellerZone(service: Where | undefined, resourceId?: string): 
   return own ?? teams
 }
 
+interface Known {
+  /** Whoever or whatever is booked. */
+  resourceId?: string
+  /** By which it was booked: it stands in for the place of a service that is gone. */
+  timezone?: string | null
+  /** The service may still come. */
+  isServiceOpen?: boolean
+}
+
 /** The zone of a service's place, for pages that show one of its times to a buyer. */
-export function usePlaceZone(service: Where | undefined, resourceId?: string): PlaceZone {
+export function usePlaceZone(
+  service: Where | undefined,
+  {resourceId, timezone, isServiceOpen = true}: Known = {},
+): PlaceZone {
   const resources = useResourcesForServiceQuery(service?.id)
   const store = useStoreProfileQuery(service?.sellerDid ?? '')
   const phones = useCurrentZone()
-  const isAsking = !service || resources.isPending || store.isPending
-  const zone =
-    service &&
-    (isMetFromAfar(service)
-      ? phones
-      : placeZoneOf(service, resources.data ?? [], store.data, resourceId))
+  const isAsking = service ? resources.isPending || store.isPending : isServiceOpen
+  const places = (of: Where) =>
+    isMetFromAfar(of) ? phones : placeZoneOf(of, resources.data ?? [], store.data, resourceId)
+  const zone = service ? places(service) : toldZone(timezone)
   return {timeZone: zone ?? phones, isPhones: !zone && !isAsking}
 }

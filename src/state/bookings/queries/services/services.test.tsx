@@ -13,7 +13,9 @@ const availability = await import('./availability')
 const hours = await import('./hours')
 const services = await import('./services')
 const {useServiceByPostUri} = await import('./by-post')
+const {usePlaceZone} = await import('./place-zone')
 const {linkServicePost} = await import('@/lib/bookings/api/services/services')
+const {askPlaceZone} = await import('@/lib/bookings/place-zone')
 
 const {amina, karim, leila} = sandbox.accounts
 
@@ -213,4 +215,27 @@ test('whoever takes their only service off the list can’t be booked any more',
   await app.find(({canBook}) => canBook)
   await app.now.archive('wheel')
   await app.find(({canBook}) => canBook === false)
+})
+
+test.each([
+  ['those that it was booked by', 'Pacific/Kiritimati', false],
+  ['the phone’s, which are named', null, true],
+])('what was booked of a service that is gone has the clocks %s', async (_, timezone, isPhones) => {
+  const gone = {timezone, isServiceOpen: false}
+  const {now} = await openApp(undefined, () => usePlaceZone(undefined, gone))
+  expect([now.timeZone === timezone, now.isPhones]).toEqual([!isPhones, isPhones])
+})
+
+test('what was booked of one that is there has none but those of its place', async () => {
+  const there = {id: 'nowhere'}
+  const known = {timezone: 'Pacific/Kiritimati'}
+  const app = await openApp(undefined, () => usePlaceZone(there, known))
+  expect(app.now.timeZone).not.toBe(known.timezone)
+})
+
+test('only a service that is gone has no place whose clocks can be told', async () => {
+  await openApp(leila, useBackend)
+  expect(await askPlaceZone('no-such')).toBeUndefined()
+  sandbox.faults.next('*/services/surf-lesson/resources', {status: 404})
+  expect(await askPlaceZone('surf-lesson')).toBe('Africa/Casablanca')
 })
