@@ -94,6 +94,19 @@ test('a parcel is sent first, and then done and paid', async () => {
   await close()
 })
 
+test('a booking that is still to come is ended by no press alone', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/orders'})
+  await stage(page, 'Upcoming').tap()
+  await page.getByTestId('sale-booking-wheel-deposit').tap()
+  await page.getByTestId('sale-paid').tap()
+  const question = page.getByRole('alertdialog')
+  await question.getByText(/^It is still to come: /).waitFor()
+  await question.getByText('Back').tap()
+  await question.waitFor({state: 'detached'})
+  expect(sandbox.diary.bookings.get('booking-wheel-deposit')?.status).toBe('confirmed')
+  await close()
+})
+
 test('what waits is told alike in the island, which confirms nothing that was cancelled either', async () => {
   const id = await leaOrders(4)
   const {page, close} = await openPhone(sandbox, {as: 'amina'})

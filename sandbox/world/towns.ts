@@ -28,6 +28,13 @@ export const TOWNS: TownOnMap[] = [
     lng: -5.0,
   },
   {
+    name: 'Meknès',
+    map: 'Meknès ⴰⵎⴽⵏⴰⵙ مكناس',
+    region: 'Fès-Meknès',
+    lat: 33.895,
+    lng: -5.555,
+  },
+  {
     name: 'Marrakech',
     map: 'Marrakech ⵎⵕⵕⴰⴽⵛ مراكش',
     region: 'Marrakech-Safi',

@@ -105,12 +105,16 @@ export class Diary {
           .slice(0, 1)
           .map(({id}) => id)
 
+  /** One that its seller ended early takes place all the same. */
+  private keepsTime = (booking: Booking) =>
+    isOpen(booking) || (booking.status === 'completed' && Date.parse(booking.ends_at) > Date.now())
+
   /** What a hold or a booking leaves to nobody else. */
   taken(): Taken[] {
     const live = [...this.holds.values()].filter(
       hold => !hold.booking_id && Date.parse(hold.expires_at) > Date.now(),
     )
-    return [...live, ...[...this.bookings.values()].filter(isOpen)].map(one => ({
+    return [...live, ...[...this.bookings.values()].filter(this.keepsTime)].map(one => ({
       ...one,
       resource_ids: this.whoServes(one).flatMap(this.calendarOf),
     }))

@@ -71,7 +71,10 @@ test('times begin every half hour, as long as the service fits, and a booking ta
   service.buffer_after_minutes = 15
   expect(times()).toHaveLength(3)
   service.buffer_after_minutes = 0
-  book(diary, taken({starts_at: at('09:00'), ends_at: at('10:00')}))
+  const booking = book(diary, taken({starts_at: at('09:00'), ends_at: at('10:00')}))
+  expect(times()).toEqual([['10:00', 1]])
+  // Ended early, it takes place all the same.
+  booking.status = 'completed'
   expect(times()).toEqual([['10:00', 1]])
   expect(times('2031-06-03')).toEqual([])
 })

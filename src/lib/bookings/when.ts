@@ -50,7 +50,7 @@ export interface BookedTime {
   bookingUnit?: string | null
 }
 
-const isByDays = ({bookingUnit}: Pick<BookedTime, 'bookingUnit'>) =>
+export const isByDays = ({bookingUnit}: Pick<BookedTime, 'bookingUnit'>) =>
   bookingUnit === 'night' || bookingUnit === 'day'
 
 /** The hours that a list of bookings tells: stays and whole days have none. */

@@ -21,6 +21,9 @@ const FOOD_MOVES: Moves = {
 /** A booking's start has come. */
 export const hasBegun = ({at}: Sale, now: Date) => now.getTime() >= Date.parse(at)
 
+/** A booking that is still to come: what ends it now takes that from its buyer. */
+export const isAhead = (sale: Sale, now: Date) => sale.kind === 'booking' && !hasBegun(sale, now)
+
 /** The moves that the backend takes for the sale at this moment. */
 export function serverMoves(sale: Sale, now: Date): SaleAction[] {
   const {kind, state, status, food, pay, cardPaid} = sale

@@ -114,3 +114,16 @@ test('a list of things tells their prices as they came', () => {
   expect(button('Jug').textContent).toBe('Jugfrom 96 in stock2 sold')
   expect(button('Jug').disabled).toBe(true)
 })
+
+test('a price on request is no price of 0, and whole days have no times', () => {
+  const offer = {type: 'service', price: 0, currency: 'MAD'}
+  draw([
+    {...offer, id: 'feast', title: 'A feast', bookingUnit: 'day'},
+    {...offer, id: 'mural', title: 'A mural', bookingUnit: 'slot'},
+  ])
+  expect(screen.queryByText(/MAD/)).toBeNull()
+  screen.getByText('On request')
+  button('Choose your days')
+  // Of the mural alone.
+  button('See the times')
+})

@@ -1,12 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {whenOf} from '@/components/bookings/booking-row/details'
 import {CalendarDays_Stroke2_Corner0_Rounded as Day} from '@/components/icons/CalendarDays'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import type {Booking} from '@/lib/bookings/api/record'
 import {movedTo} from '@/lib/bookings/bookings'
-import {dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
+import {dayAndTime, formatBookingDay, formatBookingTime, isByDays} from '@/lib/bookings/when'
 import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
@@ -25,13 +26,14 @@ export function MovedTo({booking, timeZone}: Props) {
   const {id, startsAt} = next
   const {locale} = i18n
   const day = formatBookingDay(startsAt, locale, timeZone)
+  const time = formatBookingTime(startsAt, locale, timeZone)
   return (
     <View style={a.px_lg}>
       <Surface>
         <Row
           testID="movedTo"
           icon={Day}
-          title={dayAndTime(day, formatBookingTime(startsAt, locale, timeZone), locale)}
+          title={isByDays(next) ? whenOf(next, true, i18n) : dayAndTime(day, time, locale)}
           titleLines={2}
           subtitle={t`The new time`}
           accessibilityHint={t`Opens the booking`}

@@ -20,13 +20,18 @@ interface Props {
   zone: PlaceZone
 }
 
+/** Whoever comes to people for a whole day agrees on the hour with them: it isn't that at which their shop opens. */
+const hasHours = ({bookingUnit, address}: Booking, service?: Service) =>
+  bookingUnit === 'night' ? !!service : bookingUnit !== 'day' || !address
+
 /**
  * From when to when. A stay has the hours of its house, whatever the clock where the guest is now: its days alone, where
  * the house isn't known.
  */
-function spanOf({bookingUnit, startsAt, endsAt, dateFrom, dateTo}: Booking, service?: Service) {
-  if (bookingUnit !== 'night') return [startsAt, endsAt]
-  if (!service) return [`${dateFrom}T12:00`, `${dateTo}T12:00`]
+function spanOf(booking: Booking, service?: Service) {
+  const {bookingUnit, startsAt, endsAt, dateFrom, dateTo} = booking
+  if (!hasHours(booking, service)) return [`${dateFrom}T12:00`, `${dateTo}T12:00`]
+  if (bookingUnit !== 'night' || !service) return [startsAt, endsAt]
   const {checkInTime, checkOutTime} = stayFromService(service)
   return [`${dateFrom}T${checkInTime}`, `${dateTo}T${checkOutTime}`]
 }
@@ -37,9 +42,9 @@ export function When({booking, service, zone: place}: Props) {
   const {atoms} = useTheme()
   const {startsAt, endsAt, bookingUnit, dateFrom, dateTo} = booking
   const {locale} = i18n
-  // The hours of a house stand without a zone, and are read as they are.
-  const zone = bookingUnit === 'night' ? undefined : place.timeZone
-  const hasHours = bookingUnit !== 'night' || !!service
+  const isTimed = hasHours(booking, service)
+  // The hours of a house stand without a zone, and are read as they are. So are days alone.
+  const zone = bookingUnit === 'night' || !isTimed ? undefined : place.timeZone
   const day = (iso: string) => formatBookingDay(iso, locale, zone)
   const time = (iso: string) => formatBookingTime(iso, locale, zone)
   const days = dateFrom && dateTo ? daysBetween(dateFrom, dateTo) : 0
@@ -51,10 +56,11 @@ export function When({booking, service, zone: place}: Props) {
       : bookingUnit === 'day'
         ? t`${plural(days + 1, {one: '# day', other: '# days'})}`
         : durationLabel(startsAt, endsAt, i18n)
-  const [from, to] = spanOf(booking, service).map(iso =>
-    isolated(hasHours ? dayAndTime(day(iso), time(iso), locale) : day(iso)),
+  const span = spanOf(booking, service)
+  const [from, to] = span.map(iso =>
+    isolated(isTimed ? dayAndTime(day(iso), time(iso), locale) : day(iso)),
   )
-  const hours = inReadingOrder(`${time(startsAt)} – ${time(endsAt)}`)
+  const hours = isTimed && inReadingOrder(`${time(startsAt)} – ${time(endsAt)}`)
   return (
     <View testID="bookingWhen" style={a.gap_2xs}>
       {isByDays ? (
@@ -65,14 +71,12 @@ export function When({booking, service, zone: place}: Props) {
         </>
       ) : (
         <>
-          <Text style={BIG}>{day(startsAt)}</Text>
-          <Text style={small}>{[hours, length].join(' · ')}</Text>
+          <Text style={BIG}>{day(span[0]!)}</Text>
+          <Text style={small}>{[hours, length].filter(Boolean).join(' · ')}</Text>
         </>
       )}
       {/* Until when a stay can be cancelled goes by the place's clocks, too. The phone's say nothing of a house. */}
-      {(bookingUnit !== 'night' || !place.isPhones) && (
-        <ZoneNote {...place} at={[startsAt, endsAt]} />
-      )}
+      {(zone || !place.isPhones) && <ZoneNote {...place} at={[startsAt, endsAt]} />}
     </View>
   )
 }

@@ -143,3 +143,16 @@ test('whoever is far away learns by whose clocks a hired day begins', () => {
   const {container} = render(<When booking={hired} zone={zone} />, {wrapper})
   expect(container.textContent).toMatch(/23:00.*2 days.*Local time in Kiritimati/)
 })
+
+test('whoever comes for a whole day has no hour of their shop', () => {
+  const feast = booking({
+    booking_unit: 'day',
+    date_from: '2099-06-04',
+    date_to: '2099-06-04',
+    ends_at: '2099-06-04T17:00:00Z',
+    address: {text: 'Rue Souika 4'},
+  })
+  const zone = {timeZone: 'Africa/Casablanca', isPhones: false}
+  const {container} = render(<When booking={feast} zone={zone} />, {wrapper})
+  expect(container.textContent).toMatch(/^Thursday 4 June1 day/)
+})

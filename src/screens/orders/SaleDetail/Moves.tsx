@@ -7,8 +7,9 @@ import {useSaleStatus} from '@/components/shop/seller-list/sale-state'
 import {moneyText} from '@/components/studio-kit/Money'
 import * as Toast from '@/components/Toast'
 import {cashOf} from '@/lib/orders/ledger'
-import {type SaleAction, serverMoves} from '@/lib/orders/moves'
-import {paidByCard, type Sale} from '@/lib/orders/sale'
+import {isAhead, type SaleAction, serverMoves} from '@/lib/orders/moves'
+import {beginsAt, paidByCard, type Sale} from '@/lib/orders/sale'
+import {whenText} from '@/lib/orders/when'
 import {RESTS_MS, useKeptConfirm} from '@/state/orders/kept-confirm'
 import {
   isSaleMoved,
@@ -42,7 +43,7 @@ export function Moves({sale, now, isLater, isTold, refetch}: Props) {
   const {mutateAsync} = useSaleActionMutation()
   const makeSure = useSureChange(saleQueryKeys(sale))
   const words = useRefusalWords()
-  const ask = useQuestion(isTold)
+  const ask = useQuestion(isTold, now)
   const readLatest = useLatestSale(useSaleStatus())
   const {isWaiting, send, withdraw} = useKeptConfirm(sale.kind, sale.id)
 
@@ -103,12 +104,13 @@ export function Moves({sale, now, isLater, isTold, refetch}: Props) {
   }
   return serverMoves(sale, now).map(action => {
     const isYes = action === 'confirm' || action === 'paid'
+    const isEarly = action === 'paid' && isAhead(sale, now)
     return (
       <Button
         key={action}
         testID={`sale-${action}`}
         label={labels[action]}
-        color={!isYes ? 'negative_subtle' : isLater ? 'secondary' : 'primary'}
+        color={!isYes ? 'negative_subtle' : isLater || isEarly ? 'secondary' : 'primary'}
         size="large"
         disabled={isBusy}
         aria-busy={isBusy}
@@ -125,7 +127,7 @@ export function Moves({sale, now, isLater, isTold, refetch}: Props) {
 const owesCash = (sale: Sale) => !paidByCard(sale) && sale.total > 0
 
 /** Asks before what can't be taken back. */
-function useQuestion(isTold: boolean) {
+function useQuestion(isTold: boolean, now: Date) {
   const {t, i18n} = useLingui()
   const feeOf = useNoShowFee()
   return async (
@@ -135,6 +137,7 @@ function useQuestion(isTold: boolean) {
     const shown = (amount: number) => moneyText(amount, sale.currency, i18n.locale).shown
     const withChange = (message: string) => [change, message].filter(Boolean).join(' ')
     const back = t({message: 'Back', context: 'Does not answer a question'})
+    const end = t`The booking ends with that, and can’t be opened again.`
     switch (action) {
       case 'refused': {
         const paid = shown(sale.captured)
@@ -159,7 +162,6 @@ function useQuestion(isTold: boolean) {
           amount === undefined
             ? t`The buyer’s card may be charged the fee that was agreed.`
             : amount > 0 && t`The buyer’s card is charged ${fee}.`
-        const end = t`The booking ends with that, and can’t be opened again.`
         return askFirst({
           title: t`Did nobody come?`,
           message: withChange([charge, end].filter(Boolean).join(' ')),
@@ -169,11 +171,24 @@ function useQuestion(isTold: boolean) {
         })
       }
       case 'paid': {
-        if (!owesCash(sale)) return true
         const due = shown(cashOf(sale))
+        const counted = owesCash(sale) ? t`${due} is counted as paid to you.` : ''
+        if (isAhead(sale, now)) {
+          const {unit, unitCount} = sale
+          const when = whenText(i18n.locale, beginsAt(sale), null, unit, unitCount)
+          const ahead = t({message: `It is still to come: ${when}.`, context: 'A booking'})
+          return askFirst({
+            title: t`End the booking already?`,
+            message: withChange([ahead, end, counted].filter(Boolean).join(' ')),
+            no: back,
+            yes: t`End the booking`,
+            isDestructive: true,
+          })
+        }
+        if (!counted) return true
         return askFirst({
           title: t`Have you got the money?`,
-          message: withChange(t`${due} is counted as paid to you.`),
+          message: withChange(counted),
           no: t`Not yet`,
           yes: t`Yes, ${due}`,
         })

@@ -2,10 +2,10 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {useStore} from '@/base/store'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {servicePriceWords} from '@/components/bookings/service/words'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {useReading} from '@/components/kit/reading'
-import {nightPrice} from '@/components/stays/price'
 import {Row} from '@/components/studio-kit/Row'
 import {atoms as a} from '@/components/theme'
 import type {ServiceCard, AvailabilityCard as Times} from '@/lib/assistant/cards/card'
@@ -24,17 +24,21 @@ import {Picture} from './Picture'
 import {usePrice} from './rows'
 
 export const ServiceRow = ({card}: {card: ServiceCard}) =>
-  card.bookingUnit === 'night' ? <StayRow card={card} /> : <HourRow card={card} />
+  card.bookingUnit === 'night' || card.bookingUnit === 'day' ? (
+    <DaysRow card={card} unit={card.bookingUnit} />
+  ) : (
+    <HourRow card={card} />
+  )
 
-/** A stay has nights in place of times: they are chosen on the page that books them. */
-function StayRow({card}: {card: ServiceCard}) {
+/** Nights and whole days have no times: they are chosen on the page that books them. */
+function DaysRow({card, unit}: {card: ServiceCard; unit: 'night' | 'day'}) {
   const {t, i18n} = useLingui()
   const {selfStart} = useReading()
   const {id = '', title, image, currency = ''} = card
-  // The card doesn't tell a free night from one whose price is named on request.
+  // The card doesn't tell what is free from what has its price named on request.
   const price = card.price || null
-  const about = joined([nightPrice({price, currency}, i18n), sellerLine(card)])
-  const label = t`Choose your nights`
+  const about = joined([servicePriceWords({price, currency}, i18n, unit), sellerLine(card)])
+  const label = unit === 'night' ? t`Choose your nights` : t`Choose your days`
   return (
     <View>
       <Row
@@ -64,7 +68,7 @@ function StayRow({card}: {card: ServiceCard}) {
 function HourRow({card}: {card: ServiceCard}) {
   const {t, i18n} = useLingui()
   const {id, title, image, duration_minutes = 0} = card
-  const {price, exact} = usePrice(card.price, card.currency)
+  const {price, exact} = usePrice(card.price || undefined, card.currency)
   const length = duration_minutes > 0 && formatDuration(duration_minutes, i18n)
   const about = joined([length, sellerLine(card)])
   return (
