@@ -105,9 +105,15 @@ export class Diary {
           .slice(0, 1)
           .map(({id}) => id)
 
-  /** One that its seller ended early takes place all the same. */
-  private keepsTime = (booking: Booking) =>
-    isOpen(booking) || (booking.status === 'completed' && Date.parse(booking.ends_at) > Date.now())
+  /** One that its seller ended ahead takes place all the same. Of an hour that had begun, the rest is free. */
+  private keepsTime = (booking: Booking) => {
+    const {status, booking_unit, completed_at, starts_at, ends_at} = booking
+    const isOver =
+      booking_unit === 'slot' && Date.parse(completed_at ?? '') >= Date.parse(starts_at)
+    return (
+      isOpen(booking) || (status === 'completed' && !isOver && Date.parse(ends_at) > Date.now())
+    )
+  }
 
   /** What a hold or a booking leaves to nobody else. */
   taken(): Taken[] {

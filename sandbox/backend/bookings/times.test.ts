@@ -76,6 +76,9 @@ test('times begin every half hour, as long as the service fits, and a booking ta
   // Ended early, it takes place all the same.
   booking.status = 'completed'
   expect(times()).toEqual([['10:00', 1]])
+  booking.completed_at = at('09:20')
+  expect(times()).toHaveLength(3)
+  booking.completed_at = at('08:00')
   expect(times('2031-06-03')).toEqual([])
 })
 

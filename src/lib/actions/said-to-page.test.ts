@@ -24,6 +24,7 @@ test.each<[Parameters<typeof saidToPage>[0], string, object]>([
   ['eat', 'un couscous à 20h, payer à la livraison', {what: 'un couscous', at: at(30, 20)}],
   ['eat', 'C’est pour ce soir, un couscous à 20h', {what: 'un couscous', at: at(30, 20)}],
   ['eat', 'It’s for 8pm: a burger', {what: 'a burger', at: at(30, 20)}],
+  ['eat', 'It’s for 8pm: two burgers', {what: 'burgers', at: at(30, 20)}],
 ])('on the page "%s" “%s” asks for one', (page, text, said) => {
   const slots = Object.entries(saidToPage(page, text, NOW) ?? {})
   const values = slots.map(([name, slot]) => {
@@ -64,6 +65,9 @@ test.each([
 })
 
 test('who waits for a meal tells of it', () => {
+  expect(saidToPage('eat', 'C’est pour ce soir, annulez', NOW)).toBeUndefined()
+  expect(saidToPage('eat', 'c’est pour 20h et toujours rien', NOW)).toBeUndefined()
+  expect(saidToPage('eat', 'It’s for 8pm, the order is wrong', NOW)).toBeUndefined()
   expect(saidToPage('eat', 'please hurry', NOW)).toBeUndefined()
   expect(saidToPage('eat', 'my pizza is 30 minutes late', NOW)).toBeUndefined()
   expect(saidToPage('eat', 'it’s for the second floor, at 8pm', NOW)).toBeUndefined()

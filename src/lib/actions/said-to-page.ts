@@ -51,11 +51,14 @@ function beginsWith({words}: Sentence, phrases: typeof leads) {
   for (let lead = leads(words, at); lead; lead = leads(words, at)) at = lead.next
   return phrases(words, at) !== undefined
 }
-/** "It's for 8pm: two burgers" asks for them: what it says from the time on. */
+const some = /^(?:\d+|an?|one|two|three|four|five|six|une?|des|deux|trois|quatre|cinq)\s/i
+/** "It's for 8pm: two burgers" asks for them: what it says from the time on. "It's for 8pm, the order is wrong" doesn't. */
 function fromWhen(said: string, now: Date) {
   const {text, words, taken} = hearTime(said, now).sentence
   const next = isFor(words, 0)?.next
-  return next && taken[next] ? text.slice(words[next]!.from) : undefined
+  if (!next || !taken[next]) return undefined
+  const what = words.find(({isMark}, at) => at > next && !isMark && !taken[at])
+  return what && some.test(text.slice(what.from)) ? text.slice(words[next]!.from) : undefined
 }
 const rides = oneOf(`${TAXIS}|ride|course|trajet|رحله`)
 

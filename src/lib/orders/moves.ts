@@ -21,8 +21,14 @@ const FOOD_MOVES: Moves = {
 /** A booking's start has come. */
 export const hasBegun = ({at}: Sale, now: Date) => now.getTime() >= Date.parse(at)
 
-/** A booking that is still to come: what ends it now takes that from its buyer. */
-export const isAhead = (sale: Sale, now: Date) => sale.kind === 'booking' && !hasBegun(sale, now)
+const EARLY_MS = 15 * 60_000
+
+/**
+ * A booking that is still to come: what ends it now takes that from its buyer. Whoever stands at the counter a little
+ * early is served.
+ */
+export const isAhead = ({kind, at}: Sale, now: Date) =>
+  kind === 'booking' && Date.parse(at) - now.getTime() > EARLY_MS
 
 /** The moves that the backend takes for the sale at this moment. */
 export function serverMoves(sale: Sale, now: Date): SaleAction[] {

@@ -21,4 +21,6 @@ test('without any name there is the handle, and nobody where an e-mail address t
   const account = {name: '', handle: 'amina-3f.test'}
   expect(ownContactOf({...account, email}, [])?.name).toBe(account.handle)
   expect(ownContactOf(account, addresses)).toBeUndefined()
+  const shared = addresses.map(address => ({...address, phone: '0612345678'}))
+  expect(ownContactOf({...account, email}, shared)?.name).toBe(account.handle)
 })

@@ -38,8 +38,10 @@ export function ownContactOf(
 ): Contact | undefined {
   const phone = phoneOfAccount(email)
   if (phone) {
-    const known = addresses.find(address => isNumber(address.phone ?? '', phone))
-    return {name: name || known?.name || handle, phone}
+    const known = addresses.filter(address => isNumber(address.phone ?? '', phone))
+    // Their number can stand with the addresses of others, too.
+    const isOne = new Set(known.map(address => address.name)).size === 1
+    return {name: name || (isOne && known[0]?.name) || handle, phone}
   }
   const own = addresses.filter(address => address.phone && isSamePerson(address.name, name))
   return own.find(({isDefault}) => isDefault) ?? own[0]

@@ -2,7 +2,7 @@ import {expect, test, vi} from 'vitest'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {cardPayoutOf, ledgerOf} from './ledger'
-import {serverMoves} from './moves'
+import {isAhead, serverMoves} from './moves'
 import {REFUSED_REASON} from './refused'
 import {mergeSales, saleFromBooking, saleFromOrder, sellerStatusOf, stepOf} from './sale'
 import {groupSales} from './stages'
@@ -144,6 +144,9 @@ test('a seller refuses before a visit, and misses somebody after its start', () 
   const open = (startsAt: string) => saleFromBooking(booking('b', {status: 'confirmed', startsAt}))
   expect(serverMoves(open(NOW.toISOString()), NOW)).toEqual(['paid', 'no_show'])
   expect(serverMoves(open('2026-05-08T10:00:01Z'), NOW)).toEqual(['paid', 'refused'])
+  // Who came a little early is served.
+  expect(isAhead(open('2026-05-08T10:05:00Z'), NOW)).toBe(false)
+  expect(isAhead(open('2026-05-08T10:30:00Z'), NOW)).toBe(true)
   const moves = (more: object) => serverMoves(saleFromOrder(order('a', more)), NOW)
   expect(moves({status: 'confirmed'})).toEqual(['confirm', 'refused'])
   expect(moves({status: 'shipped'})).toEqual(['paid'])

@@ -4,7 +4,7 @@ import {preview} from '@/platform/preview'
 import {addressOf} from './address'
 import {locate, mayLocate, quietPoint} from './here'
 import {kmApart, placeLabel, streetLine} from './label'
-import {isInTown, tellsAddress} from './same'
+import {tellsAddress} from './same'
 import {deviceCountry, townOf} from './town'
 
 const RABAT = {latitude: 34.02, longitude: -6.83}
@@ -115,18 +115,4 @@ test('a courier is sent only to what lies on the map', async () => {
   expect(await addressOf(here, 'Here')).toEqual({text: '12, Rue Oued Ziz, Rabat', ...at})
   preview.place = undefined
   expect(await addressOf(here, 'Here')).toEqual({text: 'Here', ...at})
-})
-
-test.each([
-  ['Salé', {city: 'Rabat'}, false],
-  ['سلا', {city: 'Salé'}, true],
-  ['Casa', {city: 'الدار البيضاء', latinCity: 'Casablanca'}, true],
-  ['Agdal', {city: 'Rabat'}, true],
-  ['Casa Maarif', {city: 'Casablanca'}, true],
-  ['Casablanca', {city: 'Bouskoura'}, true],
-  ['Rabat', {city: 'Témara'}, false],
-  ['14000 Kénitra', {city: 'Kenitra'}, true],
-  ['Oulad Ayad', {}, true],
-])('an address in %s can be %o: %s', (town, hit, can) => {
-  expect(isInTown(hit, town)).toBe(can)
 })

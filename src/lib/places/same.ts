@@ -1,7 +1,6 @@
-import {townsIn} from '@/lib/sentences/towns'
 import {plainText} from '@/lib/strings/plain'
 import type {SavedAddress} from '@/lib/trade/api/types'
-import type {PlaceHit, Point} from './geocode'
+import type {Point} from './geocode'
 import {kmApart} from './label'
 
 const SAME_KM = 0.03
@@ -22,14 +21,4 @@ export function tellsAddress(line: string, {line1, city}: Pick<SavedAddress, 'li
   const asked = wordsOf(`${line1} ${city ?? ''}`)
   const door = numbersOf(asked)
   return door !== '' && door === numbersOf(told) && asked.every(word => told.includes(word))
-}
-
-/**
- * Whether a place of the map can lie where an address says. Many towns have a street of that name. Some people write their
- * quarter in place of the town, and the map calls some suburbs by their own names.
- */
-export function isInTown({city, latinCity}: Pick<PlaceHit, 'city' | 'latinCity'>, town: string) {
-  const asked = townsIn(town)
-  const found = townsIn([city, latinCity].join())
-  return !asked.length || !found.length || found.some(one => asked.includes(one))
 }

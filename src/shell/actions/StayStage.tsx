@@ -47,10 +47,12 @@ export function StayStage({action, onSending}: StageProps) {
   const {slots} = action
   const isFinding = slots.where && isOnlySaid(slots.where.value)
   const tiles = useStayTiles(isFinding ? undefined : action, '')
+  // Those of the last town are no answer for this one.
+  const isLooking = isFinding || tiles.loading || tiles.isRefreshing
   const town = townOf(slots)
   // Who has no price is asked first, and not booked in two seconds.
   const stays = tiles.stays.filter(({price}) => price !== null).slice(0, SHOWN)
-  const isNone = !isFinding && !tiles.loading && !tiles.isError && !stays.length
+  const isNone = !isLooking && !tiles.isError && !stays.length
   const {data: at} = useStayCityPoint(town, isNone)
   const [index, setIndex] = useState(0)
   const stay = stays[Math.min(index, stays.length - 1)]
@@ -71,7 +73,7 @@ export function StayStage({action, onSending}: StageProps) {
     // Without a network its name was not looked up, either.
     setSlots({where: {value: {name, said: name}, weak: false}})
   }
-  if (isFinding || tiles.loading) return <WorkingLine text={t`Looking for free beds…`} working />
+  if (isLooking) return <WorkingLine text={t`Looking for free beds…`} working />
   if (tiles.isError && !stays.length) {
     return (
       <View style={a.gap_md}>

@@ -2,12 +2,15 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {SavePlaceOffer} from '@/components/places/SavePlaceOffer'
+import {useSheetTones} from '@/components/sheet-tiles/tones'
+import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
 import {LONGEST_COURIER_NOTE} from '@/lib/food/limits'
 import {placeLabel} from '@/lib/places/label'
 import type {PickedPlace} from '@/lib/places/picked'
 import {isSameDoor} from '@/lib/places/same'
+import {isolated} from '@/lib/strings/text'
 import {LONGEST_PHONE} from '@/lib/trade/limits'
 import {changeWishes, type EatSpot, instructionsAt, useFood} from '@/state/food/food-page'
 import {PLACE, type useDrop} from '@/state/food/useDrop'
@@ -19,8 +22,11 @@ import {TextAction} from '../hub/pieces'
 /** Where the courier goes. */
 export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {
   const {t} = useLingui()
+  const {muted} = useSheetTones()
   const {wishes} = useFood()
-  const {addresses, places, here, picked, source, drop, phone, pick, pickSaved, stateOf} = drops
+  const {addresses, places, here, picked, source, drop, pick, pickSaved, stateOf} = drops
+  const {phone, phoneOwner} = drops
+  const owner = phoneOwner && isolated(phoneOwner)
   const [isChoosing, setChoosing] = useState(false)
   const [offered, setOffered] = useState<PickedPlace>()
   const wordsOf = useSpotWords()
@@ -108,6 +114,9 @@ export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {
               onChangeText={text => changeWishes({phone: text})}
             />
           </TextField.Root>
+        )}
+        {drop && !drop.phone && !!owner && (
+          <Text style={[a.text_sm, a.leading_snug, {color: muted}]}>{t`${owner}’s number`}</Text>
         )}
         <TextField.Root>
           <TextField.Input

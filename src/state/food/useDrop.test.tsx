@@ -1,4 +1,4 @@
-import {cleanup, renderHook} from '@testing-library/react'
+import {act, cleanup, renderHook} from '@testing-library/react'
 import {afterEach, expect, test, vi} from 'vitest'
 
 const find = vi.hoisted(() => vi.fn())
@@ -11,6 +11,7 @@ vi.mock('@/state/orders/queries/addresses', () => ({
 }))
 vi.mock('@/state/orders/useOwnContact', () => ({useOwnContact: () => () => undefined}))
 vi.mock('@/state/places/saved', () => ({useSavedPlaces: () => []}))
+const {changeWishes} = await import('./food-page')
 const {useDrop} = await import('./useDrop')
 
 afterEach(cleanup)
@@ -22,6 +23,8 @@ test('a meal goes to the street of its town, whichever the map names first', asy
   ])
   const {result} = renderHook(() => useDrop())
   await vi.waitFor(() => expect(result.current.drop).toMatchObject({lat: 34.04, lng: -6.81}))
-  // The field shows it before anybody is called.
-  expect(result.current.phone).toBe(address.phone)
+  // The field tells whose it is before anybody is called.
+  expect(result.current).toMatchObject({phone: address.phone, phoneOwner: address.name})
+  act(() => changeWishes({phone: '0600000000'}))
+  expect(result.current).toMatchObject({phone: '0600000000', phoneOwner: undefined})
 })

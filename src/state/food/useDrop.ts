@@ -3,9 +3,10 @@ import {createLatest} from '@/base/latest'
 import {findFoodAddress} from '@/lib/food/api/requests'
 import {ELSEWHERE_KM} from '@/lib/food/limits'
 import type {Point} from '@/lib/places/geocode'
+import {findInTown} from '@/lib/places/in-town'
 import {kmApart, placeLabel} from '@/lib/places/label'
 import type {PickedPlace} from '@/lib/places/picked'
-import {isInTown, isSameDoor, tellsAddress} from '@/lib/places/same'
+import {isSameDoor, tellsAddress} from '@/lib/places/same'
 import type {SavedAddress} from '@/lib/trade/api/types'
 import {changeWishes, type EatSpot, getFood, phoneOf, useFood} from '@/state/food/food-page'
 import {defaultAddressOf} from '@/state/orders/checkout/delivery'
@@ -27,7 +28,7 @@ export const PLACE = 'place:'
 const wordsOf = ({line1, line2, city}: SavedAddress) => placeLabel([line1, line2, city])
 
 const findOne = async (words: string, town: string, near?: Point) =>
-  (await findFoodAddress(words, near).catch(() => [])).find(hit => isInTown(hit, town))
+  findInTown(await findFoodAddress(words, near).catch(() => []), town, near)
 
 /**
  * Where a meal goes: to a saved address, to the place around which one looked, or to another one. A saved
@@ -125,6 +126,8 @@ export function useDrop(near?: Point) {
   })
   useEffect(() => () => leave(), [])
 
+  const own = ownContact(addresses)
+  const other = own || wishes.phone !== undefined ? undefined : defaultAddressOf(addresses)
   const found = lookup && source === `saved:${lookup.id}` ? lookup : undefined
   const place = places.find(({id}) => source === PLACE + id)
   const drop =
@@ -142,8 +145,9 @@ export function useDrop(near?: Point) {
     picked,
     source,
     drop,
-    // That of another can stand in a field: its buyer sees it before anybody is called.
-    phone: phoneOf(wishes, ownContact(addresses) ?? defaultAddressOf(addresses)),
+    phone: phoneOf(wishes, own ?? other),
+    /** Whose number that is, where it may be another's: the field says so before anybody is called. */
+    phoneOwner: other?.phone && other.name,
     pick,
     pickSaved,
     stateOf: ({id}: SavedAddress) => (lookup?.id === id ? lookup.state : undefined),

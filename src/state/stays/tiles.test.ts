@@ -7,10 +7,14 @@ import type {Stay} from '@/lib/stays/stay'
 import {finishCarriedOut, getAction, replaceAction, setSlots} from '@/state/home/explore/action'
 import {setExploreTab} from '@/state/home/explore/tab'
 import {EAT, STAYS} from '@/state/home/explore/tabs'
+import {staySearchOptions} from '@/state/stays/queries/search'
 import {filterStays, searchOf, useStayTiles} from './tiles'
 
 const bed = vi.hoisted(() => ({id: 'loft', title: 'Loft'}))
-vi.mock('@/state/stays/queries/search', () => ({useStaySearch: () => ({stays: [bed]})}))
+vi.mock('@/state/stays/queries/search', async original => ({
+  ...(await original<object>()),
+  useStaySearch: () => ({stays: [bed]}),
+}))
 
 afterEach(() => void resetAccountData())
 
@@ -54,6 +58,9 @@ test('no bed elsewhere is offered “here” while nobody knows the town', () =>
     return renderHook(() => useStayTiles(action, '')).result.current
   }
   expect(tilesFor()).toMatchObject({stays: [], loading: true})
+  const nights = {value: {from: '2025-03-07', to: '2025-03-09'}, weak: false}
+  const asked = searchOf({where: {value: here, weak: false}, nights})
+  expect(staySearchOptions(asked).enabled).toBe(false)
   expect(tilesFor('Rabat').stays).toEqual([bed])
 })
 

@@ -7,9 +7,15 @@ import {type StaySearch, useStaySearch} from '@/state/stays/queries/search'
 /** How many sleep there, as long as nobody has said. */
 export const guestsOf = ({guests}: ActionSlots): number => guests?.value ?? GUESTS
 
+/** Until its town is known, "here" would be everywhere. */
+const isFindingTown = ({where}: ActionSlots, typed: string) =>
+  !typed && where?.value.id === 'here' && !where.value.city
+
 /** What the sentence asks for. What is typed looks everywhere, as soon as the nights are known. */
-export function searchOf({where: slot, nights, ...slots}: ActionSlots, typed = ''): StaySearch {
-  const place = slot?.value
+export function searchOf(slots: ActionSlots, typed = ''): StaySearch {
+  const place = slots.where?.value
+  // Without nights and a town, nothing is asked for.
+  const nights = isFindingTown(slots, typed) ? undefined : slots.nights
   const isEverywhere = typed !== '' && nights !== undefined
   const where = !isEverywhere && (place?.name || place?.city) ? place : undefined
   return {
@@ -30,10 +36,8 @@ export function useStayTiles(action: SentenceAction | undefined, typed: string) 
   const slots = action?.slots ?? {}
   const search = useStaySearch(searchOf(slots, typed))
   const {isLoading, isRefreshing, isError, error, refetch} = search
-  const place = slots.where?.value
-  const text = typed || place?.name || ''
-  // Until its town is known, "here" would be everywhere.
-  const isFinding = !typed && place?.id === 'here' && !place.city
+  const text = typed || slots.where?.value.name || ''
+  const isFinding = isFindingTown(slots, typed)
   return {
     stays: action && !isFinding ? rankStays(filterStays(search.stays, typed), text) : [],
     loading: action !== undefined && (isLoading || isFinding),

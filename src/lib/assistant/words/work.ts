@@ -68,7 +68,7 @@ export const isDriverAsk = (text: string) =>
 
 /** "By bike" and "on weekends", but no "by post" and "on time". */
 const HOW =
-  /as\s+an?|by\s+(?:my\s+)?(?:bike|bicycle|scooter|moped|motorbike|motorcycle|car|van)|(?:on|in)(?!\s+(?:\d|(?:time|person|an?\s+(?:hour|day|week|hurry))\b))/
+  /as\s+an?|by\s+(?:[\w-]+\s+)?(?:e-?bike|bike|bicycle|scooter|moped|moto|motorbike|motorcycle|car|van|truck|foot)|(?:on|in)(?!\s+(?:\d|(?:time|person|advance|request|a\s+hurry|(?:an?|two|three|four)\s+(?:hour|day|week)s?)\b))/
 /** "I want to deliver", and no "I want to deliver for free". */
 const TO_DELIVER = new RegExp(
   `\\bi\\s+(?:want|wanna|would like)\\s+to\\s+deliver(?:\\s*(?:[.,;!?]|$)|\\s+(?:food|meals?|orders?|parcels?|packages?|groceries|${HOW.source}|(?:for|with)\\s+(?:you|mirvak))\\b)`,

@@ -45,7 +45,7 @@ export function useSellerZone(service: Where | undefined, resourceId?: string): 
 interface Known {
   /** Whoever or whatever is booked. */
   resourceId?: string
-  /** By which it was booked: it stands in for the place of a service that is gone. */
+  /** By which it was booked: it stands in while the place is asked for, and where the service is gone. */
   timezone?: string | null
   /** The service may still come. */
   isServiceOpen?: boolean
@@ -60,8 +60,11 @@ export function usePlaceZone(
   const store = useStoreProfileQuery(service?.sellerDid ?? '')
   const phones = useCurrentZone()
   const isAsking = service ? resources.isPending || store.isPending : isServiceOpen
-  const places = (of: Where) =>
-    isMetFromAfar(of) ? phones : placeZoneOf(of, resources.data ?? [], store.data, resourceId)
-  const zone = service ? places(service) : toldZone(timezone)
+  const places =
+    service &&
+    (isMetFromAfar(service)
+      ? phones
+      : placeZoneOf(service, resources.data ?? [], store.data, resourceId))
+  const zone = places ?? (service && !isAsking ? undefined : toldZone(timezone))
   return {timeZone: zone ?? phones, isPhones: !zone && !isAsking}
 }

@@ -227,10 +227,12 @@ test.each([
 })
 
 test('what was booked of one that is there has none but those of its place', async () => {
-  const there = {id: 'nowhere'}
+  const there = {id: 'surf-lesson', sellerDid: leila.did}
   const known = {timezone: 'Pacific/Kiritimati'}
   const app = await openApp(undefined, () => usePlaceZone(there, known))
-  expect(app.now.timeZone).not.toBe(known.timezone)
+  // Meanwhile its page need not jump.
+  expect(app.now.timeZone).toBe(known.timezone)
+  await app.find(({timeZone}) => timeZone !== known.timezone)
 })
 
 test('only a service that is gone has no place whose clocks can be told', async () => {
