@@ -24,7 +24,8 @@ test('what is asked apart meets in the next common moment', () => {
 })
 
 test('no timer wakes the phone while the app is away, and the common moments go on after it', async () => {
-  vi.useFakeTimers()
+  // Only these wake the phone again and again; what else runs in this worker has timers of its own.
+  vi.useFakeTimers({toFake: ['Date', 'setInterval', 'clearInterval']})
   focusManager.setFocused(true)
   const ask = vi.fn(async () => 1)
   const forget = new QueryObserver(queryClient, {
