@@ -27,6 +27,8 @@ const changesSince = (start: number) =>
     .slice(start)
     .filter(({method}) => method !== 'GET')
     .map(({path}) => path)
+    // That one only reads.
+    .filter(path => !path.endsWith('/reactions/bulk'))
     .filter(path => /mute|block|delete|record|message|reaction|cancel|order/i.test(path))
 
 /** What opens surfaces, on screens from all over the app. */
