@@ -86,17 +86,30 @@ test('who walks in takes the time that they need from everybody else', async () 
 test('whoever calls for another day is written down in the calendar', async () => {
   const quiet = await openSandbox()
   const {page, problems, close} = await openPhone(quiet, {as: 'karim', path: '/shop-home'})
-  await page.getByRole('button', {name: 'Bookings', exact: true}).click()
-  await page
-    .getByRole('button', {name: /^Saturday/})
-    .last()
-    .click()
+  const toSaturday = async () => {
+    await page.getByRole('button', {name: 'Bookings', exact: true}).click()
+    await page
+      .getByRole('button', {name: /^Saturday/})
+      .last()
+      .click()
+  }
+  await toSaturday()
   await page.getByTestId('hour-11').click()
   await page.getByTestId('walkInDay').getByText('Saturday').waitFor()
   await page.getByTestId('walkInName').fill('Rkia')
   await page.getByRole('button', {name: 'Surf lesson for first-timers'}).last().click()
   await page.getByTestId('walkInSave').click()
   await page.getByRole('button', {name: /^11:00.*Rkia/}).waitFor()
+
+  // Who comes to the same lesson stands in one block with her.
+  const rkia = [...quiet.diary.bookings.values()].find(one => one.customer_name === 'Rkia')!
+  const friends = {id: 'friends', customer_name: 'Omar', party_size: 2}
+  quiet.diary.bookings.set('friends', {...rkia, ...friends})
+  await page.reload()
+  await toSaturday()
+  await page.getByRole('button', {name: /^11:00.*3 people.*Omar/}).click()
+  await page.getByTestId(`booking-${rkia.id}`).waitFor()
+  await page.getByTestId('booking-friends').waitFor()
   expect(problems).toEqual([])
   await close()
   await quiet.close()

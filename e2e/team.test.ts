@@ -8,13 +8,18 @@ afterAll(async () => {
   await sandbox.close()
 })
 
+async function openTeam(as: string) {
+  const phone = await openPhone(sandbox, {as})
+  await phone.page.getByTestId('v1Seat-you').tap()
+  await phone.page.getByRole('button', {name: /^Studio/}).tap()
+  await phone.page.getByTestId('studioRoom-team').tap()
+  return phone
+}
+
 test('somebody is invited, says yes, gets work, and hands it back when they are removed', async () => {
   const {amina, karim} = sandbox.accounts
   const {ask, backendToken} = callsTo(sandbox)
-  const {page, problems} = await openPhone(sandbox, {as: 'amina'})
-  await page.getByTestId('v1Seat-you').tap()
-  await page.getByRole('button', {name: /^Studio/}).tap()
-  await page.getByTestId('studioRoom-team').tap()
+  const {page, problems} = await openTeam('amina')
   await page.getByTestId('teamAdd').tap()
   await page.getByTestId('memberSearch').fill('kar')
   await page.getByRole('button', {name: /Karim/}).first().tap()
@@ -58,3 +63,18 @@ test('somebody is invited, says yes, gets work, and hands it back when they are 
   await card.waitFor({state: 'detached'})
   expect(problems).toEqual([])
 }, 120_000)
+
+test('the owner reads who has left, and how many still come to them', async () => {
+  const {ask, backendToken} = callsTo(sandbox)
+  sandbox.diary.bookings.get('booking-surf-nadia')!.resource_ids = ['houda-teaches']
+  await ask('/api/v1/commerce/staff/staff-houda/decline', {
+    token: await backendToken('houda'),
+    body: {},
+  })
+  const {page, problems, close} = await openTeam('karim')
+  const card = page.getByTestId('teamMember-staff-houda')
+  await card.getByText('Has left').waitFor()
+  await card.getByText('1 booking with them is still to come').waitFor()
+  expect(problems).toEqual([])
+  await close()
+}, 60_000)

@@ -97,13 +97,16 @@ export class Diary {
     return [...this.resources.values()].flatMap(({id, staff_did}) => (staff_did === did ? id : []))
   }
 
-  /** What was booked while nobody was named is done by whoever does it now. */
-  private whoServes = ({resource_ids, service_id}: Taken) =>
-    resource_ids.length
-      ? resource_ids
-      : this.bookableFor(service_id)
-          .slice(0, 1)
-          .map(({id}) => id)
+  private isThere = (id: string) => !!this.resources.get(id)?.is_active && !this.isAsked(id)
+
+  /** What was booked with nobody, or with somebody who has left, is the owner's, or else whoever's does it now. */
+  private whoServes({resource_ids, service_id}: Taken): string[] {
+    const still = resource_ids.filter(this.isThere)
+    if (still.length) return still
+    const able = this.bookableFor(service_id)
+    const next = able.find(({staff_did, seller_did}) => staff_did === seller_did) ?? able[0]
+    return next ? [next.id] : []
+  }
 
   /** One that its seller ended ahead takes place all the same. Of an hour that had begun, the rest is free. */
   private keepsTime = (booking: Booking) => {

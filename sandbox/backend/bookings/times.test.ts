@@ -120,8 +120,12 @@ test('who serves in two shops has one calendar, and who leaves one leaves their 
   const lesson = {service_id: other.id, resource_ids: [there!.id]}
   book(diary, taken({...lesson, starts_at: at('09:00'), ends_at: at('10:00')}))
   expect(times().map(([time]) => time)).toEqual(['10:00'])
+  book(diary, taken({resource_ids: [here!.id], starts_at: at('10:00'), ends_at: at('11:00')}))
   diary.letGo(here!)
   expect(diary.resourcesFor(service.id)).toEqual([owner])
+  // Whoever comes then takes the owner's time, and none of hers.
+  expect(times().map(([time]) => time)).toEqual(['09:00'])
+  expect(diary.taken().map(one => one.resource_ids)).toEqual([[here!.id, there!.id], [owner.id]])
 })
 
 test('what was booked before anybody was named takes the time of whoever does it now', () => {

@@ -53,8 +53,7 @@ function Question({did, onBlock}: {did: string; onBlock: () => void}) {
   const paid = useCheckSubscriptionQuery(did)
   const sold = useAllSellerBookings('confirmed,in_progress')
   const booked = useMyBookingsQuery()
-  const isKnown = ![paid, sold, booked].some(isUnread)
-  const isLate = useInTime(isKnown, PATIENCE_MS) === false
+  const isLate = useInTime(![paid, sold, booked].some(isUnread), PATIENCE_MS) === false
   const {upcoming} = groupMyBookings(booked.data ?? [])
   const isBooked =
     upcoming.some(({sellerDid}) => sellerDid === did) ||
@@ -65,8 +64,9 @@ function Question({did, onBlock}: {did: string; onBlock: () => void}) {
       t`You go on paying them each month, until you cancel that under “Your subscriptions”.`,
     isBooked && t`What is booked between you stands until one of you cancels it.`,
   ].filter(Boolean)
+  // It is true of everybody, and stays: nothing moves under a finger.
   const stands =
-    known.length || isKnown || !isLate
+    known.length || !isLate
       ? known
       : [
           t`What you have booked with each other, or pay them each month, goes on until it is cancelled.`,

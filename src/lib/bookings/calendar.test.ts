@@ -139,12 +139,42 @@ test('who comes at the same time stands side by side', () => {
     [at('d', 14, 15), at('a', 10, 12), at('c', 12, 13), at('b', 11, 13)],
     '2025-03-10',
   )
-  expect(places.map(one => [one.booking.id, one.column, one.columns])).toEqual([
+  expect(places.map(one => [one.bookings[0].id, one.column, one.columns])).toEqual([
     ['a', 0, 2],
     ['b', 1, 2],
     ['c', 0, 2],
     ['d', 0, 1],
   ])
+})
+
+const karim = {id: 'karim', name: 'Karim'}
+const board = (id: string) => ({id, name: id, kind: 'equipment'})
+const tour = {bookingUnit: 'day', dateFrom: '2025-03-10'} as const
+test.each<[string, number, Partial<Booking>, Partial<Booking>]>([
+  ['of one lesson', 1, {}, {startsAt: '2025-03-10T09:00:00Z'}],
+  [
+    'with one teacher, each on a board',
+    1,
+    {resources: [karim, board('1')]},
+    {resources: [board('2'), karim]},
+  ],
+  ['with two teachers', 2, {resources: [karim]}, {resources: [{id: 'houda'}]}],
+  ['with a board each', 2, {resources: [board('1')]}, {resources: [board('2')]}],
+  ['of two services', 2, {}, {serviceId: 'other'}],
+  ['for services that nobody knows', 2, {serviceId: ''}, {serviceId: ''}],
+  ['of whom one is to be confirmed', 1, {}, {status: 'pending_confirmation'}],
+  ['of whom one did not come', 2, {}, {status: 'no_show'}],
+  ['of whom one stays longer', 1, {}, {endsAt: '2025-03-10T11:00:00.000Z'}],
+  ['for one day, and for two', 2, tour, {...tour, endsAt: '2025-03-11T10:00:00.000Z'}],
+])('two bookings %s take %i in the grid', (_, blocks, one, other) => {
+  const both = [booking({id: 'a', ...one}), booking({id: 'b', ...other})]
+  const placed = placeBookings(both, '2025-03-10')
+  expect(placed).toHaveLength(blocks)
+  expect(placed.flatMap(({bookings}) => bookings)).toHaveLength(2)
+  const latest = Math.max(...both.map(({endsAt}) => Date.parse(endsAt)))
+  expect(Math.max(...placed.map(({end}) => end))).toBe(
+    Math.min(1440, (latest - Date.parse('2025-03-10T00:00Z')) / 60_000),
+  )
 })
 
 test.each([

@@ -1,7 +1,10 @@
 import {MINUTE} from '@/base/time'
+import {isRecord} from '@/base/values'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {AvailabilityRule} from '@/lib/bookings/api/resources/hours'
 import type {Service} from '@/lib/bookings/api/services/record'
+import {isPerson} from '@/lib/bookings/booking-draft'
+import {isByDays} from '@/lib/bookings/when'
 import {dateFromKey, keysBetween, localDateKey, parseLocalDate, shiftKey} from '@/lib/days'
 import {dateFormatIn} from '@/locale/date-format'
 
@@ -140,8 +143,26 @@ export function computeGridRange(
   return {hourStart: Math.max(0, widened - MIN_SPAN), hourEnd: widened}
 }
 
+type Shared = Timed & Partial<Pick<Booking, 'status' | 'bookingUnit' | 'resources'>>
+
+/**
+ * The same for those who come to one lesson: for one service, at one time, to one teacher. Where nobody teaches, each room
+ * or board has its own. Who did not come stands apart, and so does who stays for other days.
+ */
+function lessonOf({id, serviceId, startsAt, endsAt, status, bookingUnit, resources}: Shared) {
+  if (!serviceId) return id
+  const booked = Array.isArray(resources) ? resources.filter(isRecord) : []
+  const people = booked.filter(isPerson)
+  const who = (people.length ? people : booked).map(one => one.id ?? one.name).sort()
+  const until = isByDays({bookingUnit}) && endsAt
+  return [serviceId, Date.parse(startsAt), until, status === 'no_show', ...who].join()
+}
+
 export interface Placed<Booked> {
-  booking: Booked
+  /** Stays the same while others join them, or leave. */
+  key: string
+  /** All who come to the same lesson. */
+  bookings: [Booked, ...Booked[]]
   /** Minutes after midnight, without the buffers around it. */
   start: number
   end: number
@@ -151,13 +172,20 @@ export interface Placed<Booked> {
 }
 
 /** Where the bookings of a day stand in its grid. */
-export function placeBookings<Booked extends Timed>(
+export function placeBookings<Booked extends Shared>(
   bookings: readonly Booked[],
   day: string,
 ): Placed<Booked>[] {
-  const inOrder = bookings
-    .map(booking => ({booking, ...minutesOf(booking, day), column: 0, columns: 1}))
-    .sort((a, b) => a.start - b.start || b.end - a.end)
+  const lessons = new Map<string, Placed<Booked>>()
+  for (const booking of bookings) {
+    const key = lessonOf(booking)
+    const {start, end} = minutesOf(booking, day)
+    const lesson = lessons.get(key)
+    lesson?.bookings.push(booking)
+    if (lesson) lesson.end = Math.max(lesson.end, end)
+    else lessons.set(key, {key, bookings: [booking], start, end, column: 0, columns: 1})
+  }
+  const inOrder = [...lessons.values()].sort((a, b) => a.start - b.start || b.end - a.end)
   // Those that overlap, also by way of others, share their columns.
   let group: Placed<Booked>[] = []
   let groupEnd = Number.NEGATIVE_INFINITY
@@ -175,7 +203,7 @@ export function placeBookings<Booked extends Timed>(
 
 /** When somebody can begin within an hour of the grid: as soon as nobody is there, else as it begins. */
 export function freeFrom(
-  placed: readonly Omit<Placed<unknown>, 'booking'>[],
+  placed: readonly Pick<Placed<unknown>, 'start' | 'end'>[],
   hour: number,
 ): number {
   const first = hour * 60

@@ -83,11 +83,17 @@ const namesOf = (booked: unknown, ofPeople: boolean) =>
 const placeWords = (text: string, i18n: I18n) =>
   text && !isPinned(text) ? text : i18n._(msg`A place on the map`)
 
+/** How many come with a booking. */
+export const peopleOf = ({
+  partySize,
+  capacityUsed,
+}: Partial<Pick<Booking, 'partySize' | 'capacityUsed'>>): number => partySize ?? capacityUsed ?? 1
+
 function ofVisit(visit: Booking | QuoteRequest, i18n: I18n, around: Around): Told {
-  const {address, details, partySize, customerPhone, customerEmail} = visit
-  const {resources, capacityUsed, note}: Partial<Booking> = 'startsAt' in visit ? visit : {}
+  const {address, details, customerPhone, customerEmail} = visit
+  const {resources, note}: Partial<Booking> = 'startsAt' in visit ? visit : {}
   const {service, way, isBuyer} = around
-  const people = partySize ?? capacityUsed ?? 1
+  const people = peopleOf(visit)
   const {make, model, plate} = objectOf(details?.vehicle) ?? {}
   const mode = service?.serviceMode ?? 'in_person'
   // Whoever cancelled is a stranger again.

@@ -20,7 +20,7 @@ import type {Duty} from '@/lib/team/duty'
 import {type AccessRole, isOwner, presetOf, type TeamMember} from '@/lib/team/members'
 import {summarizeWeek} from '@/lib/team/week'
 import {accessSummaryLabel, attachmentSummary, statusChip} from '@/lib/team/words'
-import {tellBookedWith} from '@/state/bookings/booked-then'
+import {bookedWithWords, tellBookedWith, useBookedWith} from '@/state/bookings/booked-then'
 import {useAvailabilityRulesQuery} from '@/state/bookings/queries/services/hours'
 import {useResourceQuery} from '@/state/bookings/queries/services/resources'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -49,15 +49,21 @@ export function MemberCard({member, ownDid, canManage}: Props) {
   const {atoms} = useTheme()
   const [isOpen, setOpen] = useState(false)
   const owns = isOwner(member)
-  const {displayName, avatar, isBookable, resourceId} = member
+  const {displayName, avatar, isBookable, resourceId, status, storeDid} = member
   const {data: rules} = useAvailabilityRulesQuery(isBookable && resourceId ? resourceId : '')
+  // Nobody books whoever said no from the first: who is booked has worked here.
+  const left = useBookedWith(storeDid, canManage && status === 'declined' ? resourceId : null)
   const translate = i18n._.bind(i18n)
-  const {label, tone} = statusChip(member, owns, member.memberDid === ownDid, translate)
+  const {label, tone} = left
+    ? {label: t({message: 'Has left', context: 'Somebody in a team'}), tone: 'negative' as const}
+    : statusChip(member, owns, member.memberDid === ownDid, translate)
   const week = summarizeWeek(rules, translate, rtl)
   // Until the hours are there nobody can say that there are none.
   const isUnknown = !!resourceId && !rules
   const told = isUnknown ? {...member, isBookable: false} : member
-  const summary = attachmentSummary(told, owns, week, translate, rtl)
+  const summary = left
+    ? translate(bookedWithWords(left))
+    : attachmentSummary(told, owns, week, translate, rtl)
   const canOpen = canManage && (!owns || !!resourceId)
   const Chevron = isOpen ? Up : Down
   return (

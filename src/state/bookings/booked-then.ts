@@ -1,11 +1,12 @@
 import {i18n, type MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
 import {isRecord} from '@/base/values'
+import type {Booking} from '@/lib/bookings/api/record'
 import type {ExceptionInput} from '@/lib/bookings/api/resources/hours'
 import {isOpenForBuyer} from '@/lib/bookings/cancellation'
 import {whileSignedIn} from '@/state/cache/toggle'
 import * as Toast from '@/state/shell/toasts'
-import {listAllBookings} from './queries/window'
+import {listAllBookings, useAllBookingsQuery} from './queries/window'
 
 interface Whose {
   /** Of somebody else's shop. */
@@ -13,6 +14,16 @@ interface Whose {
   /** Of one who serves there; without it, the whole shop's. */
   resourceId?: string
 }
+
+/** How many of them still come, to one who serves there or to anybody. */
+const countOpen = (bookings: Booking[] | undefined, resourceId?: string) =>
+  bookings?.filter(
+    ({status, resources}) =>
+      isOpenForBuyer(status) &&
+      (!resourceId ||
+        (Array.isArray(resources) &&
+          resources.some(one => isRecord(one) && one.id === resourceId))),
+  ).length
 
 /**
  * How many still come then; nothing where that can't be read. Nobody waits for it: whatever it is about is done all the
@@ -24,11 +35,7 @@ async function countBooked(
 ) {
   const isSame = whileSignedIn()
   const found = await listAllBookings({role: 'seller', ...filters}).catch(() => undefined)
-  const isTheirs = (resources: unknown) =>
-    !resourceId ||
-    (Array.isArray(resources) && resources.some(one => isRecord(one) && one.id === resourceId))
-  if (!isSame()) return 0
-  return found?.filter(one => isOpenForBuyer(one.status) && isTheirs(one.resources)).length
+  return isSame() ? countOpen(found, resourceId) : 0
 }
 
 function warn(count: number | undefined, text: (count: number) => MessageDescriptor) {
@@ -54,12 +61,23 @@ export async function tellBookedThen(
 export const countBookedWithMe = (sellerDid: string) =>
   countBooked({sellerDid, mine: true, from: new Date().toISOString()})
 
+export const bookedWithWords = (count: number) =>
+  msg`${plural(count, {one: '# booking with them is still to come', other: '# bookings with them are still to come'})}`
+
 /** Who has booked somebody who was just taken off the team still comes. */
 export async function tellBookedWith({sellerDid, resourceId}: Required<Whose>) {
   const from = new Date().toISOString()
-  warn(
-    await countBooked({sellerDid, from}, resourceId),
-    count =>
-      msg`${plural(count, {one: '# booking with them is still to come', other: '# bookings with them are still to come'})}`,
-  )
+  warn(await countBooked({sellerDid, from}, resourceId), bookedWithWords)
+}
+
+/** How many still come to somebody who has left the team by themselves; nothing where that isn't known. */
+export function useBookedWith(sellerDid: string, resourceId: string | null | undefined) {
+  const {data} = useAllBookingsQuery({
+    role: 'seller',
+    sellerDid,
+    name: 'to come',
+    between: () => ({from: new Date().toISOString()}),
+    enabled: !!resourceId,
+  })
+  return resourceId ? countOpen(data, resourceId) : undefined
 }

@@ -1,7 +1,14 @@
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../sandbox/server'
 
+const phone = vi.hoisted(() => ({hurry: 1}))
 vi.mock('@/platform/time-zone', () => ({readTimeZone: () => 'America/New_York'}))
+vi.mock('@/platform/settle', async original => {
+  const {settleWithin} = await original<typeof import('@/platform/settle')>()
+  const within = (limit: number, ...rest: [Promise<unknown>, unknown]) =>
+    settleWithin(limit / phone.hurry, ...rest)
+  return {settleWithin: within}
+})
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
@@ -80,19 +87,52 @@ test('whoever puts something on sale from a journey works by the clocks at home'
   ])
 })
 
+const LESSONS = ['school-help', 'exam-help']
+
+/** Two that nobody does, of somebody who was never named. */
+function teachAnew() {
+  const {diary} = sandbox
+  diary.resources.clear()
+  diary.services.delete('reading-help')
+  diary.services.set('exam-help', {...diary.service('school-help'), id: 'exam-help'})
+}
+
+const doersOf = (ids: string[]) => ids.map(id => sandbox.diary.resourcesFor(id).length)
+
 test.each([
   ['the seller is named', '*/commerce/resources', {lose: true}],
   ['the first is given', '*/skills', {status: 503}],
   ['the second is given', '*/skills', {status: 503, after: 1}],
 ])('a failure as %s leaves neither of two to nobody', async (_, path, fault) => {
   const {accounts, diary, faults} = sandbox
-  const lessons = ['school-help', 'exam-help']
-  diary.resources.clear()
-  diary.services.delete('reading-help')
-  diary.services.set('exam-help', {...diary.service('school-help'), id: 'exam-help'})
+  teachAnew()
   await openApp(accounts.leila, useBackend)
   faults.next(path, {...fault, method: 'POST'})
   await entrust('exam-help')
-  expect(lessons.map(id => diary.resourcesFor(id).length)).toEqual([1, 1])
-  expect(new Set(lessons.flatMap(diary.resourcesFor)).size).toBe(1)
+  expect(doersOf(LESSONS)).toEqual([1, 1])
+  expect(new Set(LESSONS.flatMap(diary.resourcesFor)).size).toBe(1)
+})
+
+test('nobody waits long for an answer that doesn’t come, and both are given all the same', async () => {
+  const {accounts, diary, faults} = sandbox
+  teachAnew()
+  await openApp(accounts.leila, useBackend)
+  faults.next('*/commerce/resources', {delayMs: 500, lose: true, method: 'POST'})
+  phone.hurry = 40
+  await entrust('exam-help')
+  phone.hurry = 1
+  expect(doersOf(LESSONS)).toEqual([0, 0])
+  await vi.waitFor(() => expect(doersOf(LESSONS)).toEqual([1, 1]), 3000)
+  expect(diary.resources.size).toBe(1)
+})
+
+test.each([
+  ['can’t be given', '*/skills', {status: 409, method: 'POST'}],
+  ['is gone by now', '*/services/school-help/resources', {status: 404}],
+])('an older one that %s keeps the new one from nobody', async (_, path, fault) => {
+  teachAnew()
+  await openApp(sandbox.accounts.leila, useBackend)
+  sandbox.faults.next(path, fault)
+  await entrust('exam-help')
+  expect(doersOf(LESSONS)).toEqual([0, 1])
 })

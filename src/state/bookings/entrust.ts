@@ -1,3 +1,5 @@
+import {whileSamePerson} from '@/base/account-scope'
+import {ifThere} from '@/lib/api/mirvak/missing'
 import {createOwnSerial} from '@/lib/async/own-serial'
 import {retry} from '@/lib/async/retry'
 import {readServiceArchetype} from '@/lib/bookings/api/archetype'
@@ -21,9 +23,14 @@ import {isCancelledError} from '@/lib/errors/kinds'
 import {getTeam} from '@/lib/team/api/team'
 import {isOwner} from '@/lib/team/members'
 import {logger} from '@/logger'
+import {randomUUID} from '@/platform/random'
+import {settleWithin} from '@/platform/settle'
 import {readTimeZone} from '@/platform/time-zone'
+import {queryClient} from '@/state/queries/client'
 import {currentAccount} from '@/state/session/current-account'
 import {askStoreProfile} from '@/state/shop/queries/store'
+import {refresh} from '@/state/trade/queries/hooks'
+import {FREE_TIMES, WHO_DOES_WHAT} from './queries/services/keys'
 
 const isOwn = ({sellerDid}: Service) => sellerDid === currentAccount.get()?.did
 
@@ -35,11 +42,13 @@ export function needsSomebody(service: Service, projects: readonly Project[]) {
   return !projects.some(one => isKitchen(one) && isOf(one))
 }
 
+/** One that is gone by now lacks nobody. */
 const lacksSomebody = async (service: Service, projects: readonly Project[]) =>
-  needsSomebody(service, projects) && !(await listResourcesForService(service.id)).length
+  needsSomebody(service, projects) &&
+  (await ifThere(listResourcesForService(service.id)))?.length === 0
 
 /** As whom its seller is booked, in each business as another one. Who has only sold things so far is nobody yet. */
-async function ownerOf(service: Service, staff: Resource[]) {
+async function ownerOf(service: Service, staff: Resource[], requestKey?: string) {
   const {sellerDid, projectId} = service
   const active = staff.filter(({isActive}) => isActive !== false)
   const own = active.filter(({staffDid}) => staffDid === sellerDid)
@@ -48,20 +57,29 @@ async function ownerOf(service: Service, staff: Resource[]) {
   const name = (await getTeam()).find(isOwner)?.displayName
   const timezone = shopZoneOf(active, await askStoreProfile(sellerDid)) ?? readTimeZone()
   const who = {staffDid: sellerDid, linkedDid: sellerDid, timezone}
-  return createResource({kind: 'staff', name, ...who})
+  return createResource({kind: 'staff', name, ...who, requestKey})
 }
 
-/** Gives as whom they do the last of them. */
-async function giveToOwner(services: readonly Service[], staff: readonly Resource[]) {
+/** Gives as whom they do the last of them. One that is refused fails once all others are theirs. */
+async function giveToOwner(
+  services: readonly Service[],
+  staff: readonly Resource[],
+  requestKey?: string,
+) {
   const known = [...staff]
   let last: string | undefined
+  let refusal: unknown
   for (const service of services) {
-    const owner = await ownerOf(service, known)
+    const owner = await ownerOf(service, known, requestKey)
     if (!owner) return
     if (!known.includes(owner)) known.push(owner)
-    await addResourceSkill(owner.id, service.id)
+    await addResourceSkill(owner.id, service.id).catch(error => {
+      if (!isRefusal(error)) throw error
+      refusal = error
+    })
     last = owner.id
   }
+  if (refusal) throw refusal
   return last
 }
 
@@ -76,8 +94,14 @@ async function othersWithoutAnybody({id, sellerDid}: Service, projects: Project[
   return found
 }
 
-/** `begun` is kept from one try to the next: by then the seller may be named. */
-async function giveToSomebody(serviceId: string, begun: {others?: Service[]}) {
+interface Begun {
+  /** Names the seller once, however often it is tried. */
+  requestKey: string
+  /** What is given together with it: at the next try the seller may be named. */
+  others?: Service[]
+}
+
+async function giveToSomebody(serviceId: string, begun: Begun) {
   const service = await getOwnService(serviceId)
   const {sellerDid, status} = service
   if (status !== 'active') return
@@ -95,13 +119,13 @@ async function giveToSomebody(serviceId: string, begun: {others?: Service[]}) {
   begun.others ??= staff.length ? [] : await othersWithoutAnybody(service, projects)
   if (begun.others.length > 1) return
   // The service comes last: once it has somebody, nothing is left to do.
-  return await giveToOwner([...begun.others, service], staff)
+  return await giveToOwner([...begun.others, service], staff, begun.requestKey)
 }
 
 const inTurn = createOwnSerial()
 
-/** Whoever puts something on sale waits for it: after a longer silence there is no second try. */
-const SOON_MS = 5000
+/** Whoever puts something on sale waits for it so long. After that it goes on by itself. */
+const PATIENCE_MS = 4000
 
 /**
  * What nobody does takes nobody's time, and two are booked for one hour: whatever comes on sale by the hour and has
@@ -111,18 +135,22 @@ const SOON_MS = 5000
  * A company can do without a team, too: where nobody was ever named and several things are on sale, each is done by
  * itself, and none closes the hours of another. One alone doesn't tell yet, and goes to the seller together with the next.
  */
-export const entrust = (serviceId: string) =>
-  inTurn('', () => {
-    const begun = {}
-    const startedAt = performance.now()
-    const mayPass = (error: unknown) =>
-      !isRefusal(error) && !isCancelledError(error) && performance.now() - startedAt < SOON_MS
-    // Nothing asks for it again once it is on sale.
-    return retry(2, mayPass, () => giveToSomebody(serviceId, begun))
-  }).catch(error => {
-    // It is sold all the same.
-    logger.warn('A service was not entrusted', {safeMessage: String(error)})
+export function entrust(serviceId: string) {
+  const isSame = whileSamePerson()
+  const begun = {requestKey: randomUUID()}
+  const mayPass = (error: unknown) => isSame() && !isRefusal(error) && !isCancelledError(error)
+  let isLate = false
+  // Nothing asks for it again once it is on sale.
+  const giving = inTurn('', () => retry(2, mayPass, () => giveToSomebody(serviceId, begun)))
+    .catch(error => {
+      // It is sold all the same.
+      logger.warn('A service was not entrusted', {safeMessage: String(error)})
+    })
+    .finally(() => isLate && refresh(queryClient, [...WHO_DOES_WHAT, FREE_TIMES]))
+  return settleWithin(PATIENCE_MS, giving, undefined).finally(() => {
+    isLate = true
   })
+}
 
 /** Its seller says that they do it all themselves. */
 export const takeOn = (services: readonly Service[]) =>

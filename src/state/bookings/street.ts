@@ -15,6 +15,12 @@ export const keptStreet = (serviceId: string) => readKeptForm(aboutOf(serviceId)
 export const keepStreet = (serviceId: string, street: string) =>
   keepForm(aboutOf(serviceId), NO_STREET, {street})
 
+/** Whether a shop of one's own has got an address meanwhile: that is newer than a street that still waits for it. */
+export async function tellsStreet(did: string, projectId?: string | null) {
+  const shop = await (projectId ? getProjectStore(did, projectId) : getStoreProfile(did))
+  return !!shop && hasStreet(shop)
+}
+
 /** Gives the shop the street of a service that is on sale: whoever comes for it finds the way. */
 export function useTellStreet() {
   const {mutateAsync: saveStore} = useUpdateStoreProfileMutation()
@@ -23,12 +29,9 @@ export function useTellStreet() {
     if (!address) return
     try {
       const {sellerDid, status, projectId} = await getOwnService(serviceId)
-      const shop = await (projectId
-        ? getProjectStore(sellerDid, projectId)
-        : getStoreProfile(sellerDid))
+      const isTold = await tellsStreet(sellerDid, projectId)
       if (status !== 'active' || sellerDid !== currentAccount.get()?.did) return
-      // An address that the shop has got since then is newer.
-      if (!shop || !hasStreet(shop)) await saveStore({address, projectId: projectId ?? undefined})
+      if (!isTold) await saveStore({address, projectId: projectId ?? undefined})
       keepStreet(serviceId, '')
     } catch (error) {
       // It is sold all the same, and the next save tries again.

@@ -4,7 +4,7 @@ import {useNavigation} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
 import {useOnce} from '@/base/useOnce'
 import type {ServiceArchetype} from '@/lib/bookings/api/archetype'
-import {type AvailabilitySlot, isFreeAt} from '@/lib/bookings/api/availability'
+import {type AvailabilitySlot, hasRoomFor, isFreeAt} from '@/lib/bookings/api/availability'
 import {isTooFar} from '@/lib/bookings/api/bookings'
 import {clearBookingExtras, registerBookingExtras} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
@@ -148,8 +148,8 @@ export function useBooking({service, timeZone, archetype, draft, change, onBooke
       const slot = slots?.find(({startsAt}) => startsAt === picked)
       if (!slot)
         return choose(t`That time has been taken in the meantime. Please choose another one.`)
-      const {capacityRemaining: left, availableResourceIds: free = []} = slot
-      if (left !== undefined && left < people) {
+      const {capacityRemaining: left = 0, availableResourceIds: free = []} = slot
+      if (!hasRoomFor(slot, people)) {
         return choose(
           t`${plural(left, {
             one: 'Only one place is left at that time.',

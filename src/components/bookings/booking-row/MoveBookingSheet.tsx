@@ -16,6 +16,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {type AvailabilitySlot, isFreeAt} from '@/lib/bookings/api/availability'
 import {isTimeTaken} from '@/lib/bookings/api/bookings'
 import type {Booking} from '@/lib/bookings/api/record'
+import type {Resource} from '@/lib/bookings/api/resources/resources'
 import {coveredDays} from '@/lib/bookings/month'
 import {addDays, daysBetween, localDateKey, shiftKey} from '@/lib/days'
 import {agreedOf} from '@/lib/orders/agreed'
@@ -23,10 +24,11 @@ import {readTimeZone} from '@/platform/time-zone'
 import {useSureRescheduleBookingMutation} from '@/state/bookings/queries/bookings'
 import {useAvailabilityQuery} from '@/state/bookings/queries/services/availability'
 import {useSellerZone} from '@/state/bookings/queries/services/place-zone'
+import {useResourcesForServiceQuery} from '@/state/bookings/queries/services/resources'
 import {useFreeDays} from '@/state/bookings/useFreeDays'
 import {withMore} from '@/state/queries/with-more'
 import {customerOf, whenOf} from './details'
-import {withNearStarts} from './near-starts'
+import {meetsItself, withNearStarts} from './near-starts'
 
 interface Props {
   control: Dialog.DialogControl
@@ -66,14 +68,15 @@ function useIsTaken({serviceId, bookingUnit, dateFrom, dateTo}: Booking) {
     )
 }
 
-/** Who was to serve them still does, when they are free. The time that it has now is taken by itself alone. */
-function whoStill({resources, startsAt, endsAt}: Booking, to: AvailabilitySlot): string[] {
+/** Who was to serve them still does, when they are free, and haven't left. */
+function whoStill(booking: Booking, to: AvailabilitySlot, able?: Resource[]): string[] {
+  const {resources} = booking
   const now = Array.isArray(resources)
     ? resources.flatMap(one => (isRecord(one) ? String(one.id) : []))
     : []
-  const isOwnTime =
-    Date.parse(to.startsAt) < Date.parse(endsAt) && Date.parse(startsAt) < Date.parse(to.endsAt)
-  return isOwnTime ? now : now.filter(one => isFreeAt(to, one))
+  return now.filter(one =>
+    meetsItself(booking, to) ? !able || able.some(({id}) => id === one) : isFreeAt(to, one),
+  )
 }
 
 /** The day on which it begins now, while that is still to come. */
@@ -99,11 +102,12 @@ function Body({booking, onMoved}: {booking: Booking; onMoved: Props['onMoved']})
     tz: readTimeZone(),
     enabled: !byDays && !isBusy,
   })
+  const {data: able} = useResourcesForServiceQuery(serviceId)
   const isTaken = useIsTaken(booking)
   const chosen = byDays ? day && day !== dateFrom && shifted(booking, day) : slot
   // Their own booking hides what else they do then: the backend alone knows of it.
   const [busyAt, setBusyAt] = useState<string>()
-  const same = slot && (slot.startsAt === busyAt ? [] : whoStill(booking, slot))
+  const same = slot && (slot.startsAt === busyAt ? [] : whoStill(booking, slot, able))
   const {text: name} = agreedOf(booking, i18n).find(({key}) => key === 'with') ?? {}
   const tell = (error: unknown) =>
     Toast.showError(

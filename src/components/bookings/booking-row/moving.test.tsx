@@ -9,6 +9,7 @@ import {MoveBookingSheet} from './MoveBookingSheet'
 
 const LATER = {startsAt: '2030-03-04T09:30:00.000Z', endsAt: '2030-03-04T10:30:00.000Z'}
 const asked = vi.hoisted(() => [] as unknown[])
+const able = vi.hoisted(() => ({list: undefined as {id: string}[] | undefined}))
 const free = vi.hoisted(() => ({availableResourceIds: ['youssef'] as string[] | undefined}))
 
 vi.mock('@/components/Dialog', () => {
@@ -28,6 +29,9 @@ vi.mock('@/components/places/PhonesClocks', () => ({PhonesClocks: () => null}))
 vi.mock('@/state/bookings/queries/services/place-zone', () => ({useSellerZone() {}}))
 vi.mock('@/state/bookings/queries/services/availability', () => ({
   useAvailabilityQuery: () => ({}),
+}))
+vi.mock('@/state/bookings/queries/services/resources', () => ({
+  useResourcesForServiceQuery: () => ({data: able.list}),
 }))
 vi.mock('@/state/bookings/useFreeDays', () => ({useFreeDays: () => ({})}))
 vi.mock('@/state/bookings/queries/bookings', () => ({
@@ -51,6 +55,27 @@ const BOOKING = {
   resources: [{id: 'naima', name: 'Naima', kind: 'staff'}],
 } as unknown as Booking
 
+const open = (onMoved?: () => void) =>
+  render(
+    <I18nProvider i18n={i18n}>
+      <MoveBookingSheet control={{} as never} booking={BOOKING} onMoved={onMoved} />
+    </I18nProvider>,
+  )
+const move = () => act(async () => void fireEvent.click(screen.getByLabelText('Move')))
+
+test('somebody else comes in place of whoever has left the team', async () => {
+  able.list = [{id: 'youssef'}]
+  free.availableResourceIds = undefined
+  asked.length = 0
+  const {unmount} = open()
+  fireEvent.click(screen.getByText('9:30'))
+  expect(screen.getByTestId('moveToOther').textContent).toContain('Naima')
+  await move()
+  expect(asked).toEqual([undefined])
+  unmount()
+  able.list = undefined
+})
+
 test.each([
   ['somebody else goes', ['youssef'], [['naima'], undefined]],
   ['nobody else is promised', undefined, [['naima'], ['naima']]],
@@ -58,12 +83,7 @@ test.each([
   free.availableResourceIds = others
   asked.length = 0
   const onMoved = vi.fn()
-  const {unmount} = render(
-    <I18nProvider i18n={i18n}>
-      <MoveBookingSheet control={{} as never} booking={BOOKING} onMoved={onMoved} />
-    </I18nProvider>,
-  )
-  const move = () => act(async () => void fireEvent.click(screen.getByLabelText('Move')))
+  const {unmount} = open(onMoved)
   fireEvent.click(screen.getByText('9:30'))
   expect(screen.queryByTestId('moveToOther')).toBeNull()
   await move()

@@ -26,6 +26,21 @@ test.each([
   expect(withNearStarts([], times(TEN, minutes), '2027-05-04', now)).toEqual([])
 })
 
+test('a party is moved to where all of them have room, and its own places are free for it', () => {
+  const slot = (hour: number, capacityRemaining?: number) => ({
+    ...times(TEN + hour * HOUR, 60),
+    capacityRemaining,
+  })
+  const free = [slot(-2, 3), slot(-1, 4), slot(0, 2), slot(1), slot(2, 0)]
+  const day = localDateKey(new Date(TEN))
+  const hoursFor = (party: object) =>
+    withNearStarts(free, {...times(TEN, 60), ...party}, day, TEN - 24 * HOUR)
+      .map(({startsAt}) => (Date.parse(startsAt) - TEN) / HOUR)
+      .filter(Number.isInteger)
+  expect(hoursFor({partySize: 4})).toEqual([-1, 0, 1])
+  expect(hoursFor({partySize: null, capacityUsed: 3})).toEqual([-2, -1, 0, 1])
+})
+
 test('the last table of an evening can come sooner by hours, and later by half an hour', () => {
   const free = [times(TEN - 2 * HOUR, 120)]
   const starts = withNearStarts(free, times(TEN, 120), localDateKey(new Date(TEN)), TEN - 24 * HOUR)

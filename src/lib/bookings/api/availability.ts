@@ -21,6 +21,12 @@ export interface AvailabilitySlot {
 export const isFreeAt = ({availableResourceIds: free}: AvailabilitySlot, resourceId: string) =>
   !free || free.includes(resourceId)
 
+/** Whether so many can come at that time. Where nobody says how many places are left, nobody is turned away. */
+export const hasRoomFor = (
+  {capacityRemaining: left = Number.POSITIVE_INFINITY}: Pick<AvailabilitySlot, 'capacityRemaining'>,
+  people: number,
+) => left >= people
+
 export interface WeeklyAvailability {
   /** 0 is Sunday. */
   openWeekdays: number[]

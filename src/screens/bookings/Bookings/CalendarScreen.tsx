@@ -8,11 +8,18 @@ import {useDialogControl} from '@/components/Dialog'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
+import {AtRest} from '@/components/layer/Layer'
 import {TeamClocks} from '@/components/places/TeamClocks'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {bookingsByDay, buffersOf, computeGridRange, mondayOf} from '@/lib/bookings/calendar'
+import {
+  bookingsByDay,
+  buffersOf,
+  computeGridRange,
+  mondayOf,
+  placeBookings,
+} from '@/lib/bookings/calendar'
 import {MOST_DAYS} from '@/lib/bookings/limits'
 import {dateFromKey, localDateKey, parseLocalDate, shiftKey} from '@/lib/days'
 import {useStoreAvailabilityQuery} from '@/state/bookings/queries/services/hours'
@@ -34,7 +41,7 @@ const between = (first: string) => () => ({
 })
 const midnight = (day: string) => (parseLocalDate(day) ?? new Date()).toISOString()
 
-/** However much a booking tells, its day stays in sight above it. */
+/** However much bookings tell, their day stays in sight above them. */
 const HALF = {flexGrow: 0, maxHeight: '50%'} as const
 
 /** Who comes to the store, day by day. */
@@ -49,7 +56,7 @@ function Calendar() {
   // Until a day is tapped, the page shows today, also on the next morning.
   const [first = mondayOf(now), setFirst] = useState<string>()
   const [day = today, setDay] = useState<string>()
-  const [pickedId, pick] = useState<string | null>(null)
+  const [pickedKey, pick] = useState<string | null>(null)
   const {open, menu} = useBookingMenu()
   const writing = useDialogControl()
   const [startsAt, setStartsAt] = useState<Date>()
@@ -73,7 +80,8 @@ function Calendar() {
   const range = computeGridRange(hours, day, bookings, buffers, timeZone)
   const hasHours = day > today || (day === today && now.getHours() < range.hourEnd)
   const canWrite = canServe && hasHours
-  const picked = bookings.find(({id}) => id === pickedId)
+  const placed = placeBookings(bookings, day)
+  const picked = placed.find(({key}) => key === pickedKey)
   const failed = failure ?? (isError && !data ? refetch : undefined)
 
   const show = (chosen: string, from = first) => {
@@ -120,12 +128,12 @@ function Calendar() {
           <DayGrid
             {...range}
             day={day}
-            bookings={bookings}
+            placed={placed}
             buffers={buffers}
             now={day === today ? now : undefined}
-            pickedId={picked?.id}
+            pickedKey={picked?.key}
             bottom={picked ? 16 : bottom}
-            onPick={({id}) => pick(id === pickedId ? null : id)}
+            onPick={key => pick(key === pickedKey ? null : key)}
             onHour={
               canWrite
                 ? at => {
@@ -137,10 +145,20 @@ function Calendar() {
           />
           {picked && (
             <ScrollView
+              key={picked.key}
               style={[a.border_t, border_contrast_low, HALF]}
               contentContainerStyle={{paddingBottom: bottom}}
             >
-              <BookingRow booking={picked} showDate={false} onMore={canServe ? open : undefined} />
+              <AtRest of={picked.bookings.map(({id, status}) => id + status)}>
+                {picked.bookings.map(one => (
+                  <BookingRow
+                    key={one.id}
+                    booking={one}
+                    showDate={false}
+                    onMore={canServe ? open : undefined}
+                  />
+                ))}
+              </AtRest>
             </ScrollView>
           )}
         </>

@@ -1,19 +1,20 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef} from 'react'
 import {Pressable, ScrollView, type ScrollViewInstance, StyleSheet, View} from 'react-native'
 import Svg, {Path} from 'react-native-svg'
 import {isRecord, textOrNull} from '@/base/values'
 import {customerOf, whenOf} from '@/components/bookings/booking-row/details'
-import {presentStatus} from '@/components/bookings/booking-row/status'
+import {presentStatus, statusLabel} from '@/components/bookings/booking-row/status'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTextScale, useTheme} from '@/components/theme'
-import type {Booking} from '@/lib/bookings/api/record'
-import {type Buffers, DAY_END, freeFrom, type Placed, placeBookings} from '@/lib/bookings/calendar'
+import type {Booking, BookingStatus} from '@/lib/bookings/api/record'
+import {type Buffers, DAY_END, freeFrom, type Placed} from '@/lib/bookings/calendar'
 import {nextSlot} from '@/lib/bookings/filters'
 import {dateFromKey} from '@/lib/days'
-import {agreedOf} from '@/lib/orders/agreed'
+import {agreedOf, peopleOf} from '@/lib/orders/agreed'
 import {readHourCycle} from '@/platform/locales'
 import {NowIndicator} from './NowIndicator'
 
@@ -31,25 +32,29 @@ const LEAST = 24
 /** From here on a booking has room for two lines, and for three. */
 const TWO_LINES = 44
 const THREE_LINES = 58
+/** Several who come together have the rest of it for their names. */
+const LINE = 20
+/** What is still to be done with some of them colours them all. */
+const DUE: readonly BookingStatus[] = ['pending_confirmation', 'in_progress', 'confirmed']
 
 interface Props {
   day: string
   hourStart: number
   hourEnd: number
-  bookings: readonly Booking[]
+  placed: readonly Placed<Booking>[]
   buffers: ReadonlyMap<string, Buffers>
   /** Only on today. */
   now?: Date
-  pickedId?: string
+  pickedKey?: string
   bottom: number
-  onPick: (booking: Booking) => void
+  onPick: (key: string) => void
   /** An hour was tapped. Without it nobody may write a booking down. */
   onHour?: (startsAt: Date) => void
 }
 
 /** A day by its hours, with who comes when. */
 export function DayGrid(props: Props) {
-  const {day, hourStart, hourEnd, bookings, buffers, now, pickedId, bottom, onPick, onHour} = props
+  const {day, hourStart, hourEnd, placed, buffers, now, pickedKey, bottom, onPick, onHour} = props
   const {t, i18n} = useLingui()
   const {row, atStart, atEnd, textEnd} = useReading()
   const {atoms} = useTheme()
@@ -57,7 +62,6 @@ export function DayGrid(props: Props) {
   const linesAt = hoursWidth + HOURS_GAP
   const scroll = useRef<ScrollViewInstance>(null)
   const yOf = (minutes: number) => HEAD + ((minutes - hourStart * 60) / 60) * HOUR
-  const placed = placeBookings(bookings, day)
   const minute = now && now.getHours() * 60 + now.getMinutes()
   const hasNow = minute !== undefined && minute >= hourStart * 60 && minute <= hourEnd * 60
   const firstAt = hasNow ? minute - 60 : (placed[0]?.start ?? hourStart * 60) - 30
@@ -71,7 +75,7 @@ export function DayGrid(props: Props) {
   const scrolled = useRef(0)
   /** What is told of a booking takes room from the grid: the booking itself must not go under it. */
   const keepPicked = (height: number) => {
-    const picked = placed.find(({booking}) => booking.id === pickedId)
+    const picked = placed.find(({key}) => key === pickedKey)
     if (!picked) return
     const top = yOf(picked.start)
     if (top + LEAST > scrolled.current + height) scroll.current?.scrollTo({y: top - HEAD})
@@ -142,12 +146,12 @@ export function DayGrid(props: Props) {
         <View style={[styles.blocks, atStart(linesAt), atEnd(onHour ? BESIDE : 0)]}>
           {placed.map(one => (
             <Block
-              key={one.booking.id}
+              key={one.key}
               placed={one}
               yOf={minutes => yOf(Math.min(Math.max(minutes, hourStart * 60), hourEnd * 60))}
-              buffers={buffers.get(one.booking.serviceId)}
-              isPicked={one.booking.id === pickedId}
-              onPress={() => onPick(one.booking)}
+              buffers={buffers.get(one.bookings[0].serviceId)}
+              isPicked={one.key === pickedKey}
+              onPress={() => onPick(one.key)}
             />
           ))}
         </View>
@@ -190,12 +194,18 @@ function Block({placed, yOf, buffers, isPicked, onPress}: BlockProps) {
   const theme = useTheme()
   const {listed, inLine, row, atStart, borderStart, textStart} = useReading()
   const named = useNamed()
-  const {booking, start, end, column, columns} = placed
-  const {label, badge} = presentStatus(booking.status, theme, t)
-  const customer = customerOf(booking, i18n)
+  const {bookings, start, end, column, columns} = placed
+  const [booking] = bookings
+  const statuses = [...new Set(bookings.map(({status}) => status))]
+  const status = DUE.find(one => statuses.includes(one)) ?? booking.status
+  const {badge} = presentStatus(status, theme, t)
+  const names = bookings.map(one => customerOf(one, i18n))
+  const count = bookings.reduce((sum, one) => sum + peopleOf(one), 0)
+  const many = names.length > 1 && t`${plural(count, {one: '# person', other: '# people'})}`
+  const customer = many ? inLine(many, ...names) : names[0]
   const when = whenOf(booking, false, i18n)
   const agreed = agreedOf(booking, i18n)
-  const people = agreed.find(({key}) => key === 'people')
+  const people = many ? undefined : agreed.find(({key}) => key === 'people')
   const title = inLine(booking.serviceTitle, people && named(people.label, people.text))
   const person = agreed.find(({key}) => key === 'with')?.text
   const color = colorOf(booking)
@@ -203,6 +213,7 @@ function Block({placed, yOf, buffers, isPicked, onPress}: BlockProps) {
   const height = Math.max(LEAST, yOf(end) - top - 2)
   const isHigh = height > TWO_LINES
   const isHighest = height > THREE_LINES
+  const linesOfNames = many && isHighest ? 1 + Math.floor((height - THREE_LINES) / LINE) : 1
   const place = [a.absolute, {width: `${100 / columns}%`}, atStart(`${(100 * column) / columns}%`)]
   const {before = 0, after = 0} = buffers ?? {}
   const pause = (from: number, minutes: number) =>
@@ -219,7 +230,14 @@ function Block({placed, yOf, buffers, isPicked, onPress}: BlockProps) {
         <Pressable
           role="button"
           testID={`block-${booking.id}`}
-          accessibilityLabel={listed([when, customer, person, title, label])}
+          accessibilityLabel={listed([
+            when,
+            many,
+            ...names,
+            person,
+            title,
+            ...statuses.map(one => statusLabel(one, t)),
+          ])}
           aria-selected={isPicked}
           aria-pressed={isPicked}
           onPress={onPress}
@@ -242,10 +260,12 @@ function Block({placed, yOf, buffers, isPicked, onPress}: BlockProps) {
             ]}
           >
             <View style={[row, a.align_center, a.gap_xs]}>
-              {color && <View style={[styles.dot, {backgroundColor: color}]} />}
+              {color && (
+                <View style={[styles.dot, many && styles.atFirst, {backgroundColor: color}]} />
+              )}
               <Text
                 emoji
-                numberOfLines={1}
+                numberOfLines={linesOfNames}
                 style={[a.flex_1, a.text_sm, a.font_semi_bold, textStart, {color: badge.color}]}
               >
                 {isHigh ? customer : inLine(customer, person)}
@@ -304,5 +324,6 @@ const styles = StyleSheet.create({
   blocks: {position: 'absolute', top: 0, bottom: 0, pointerEvents: 'box-none'},
   line: {borderBottomWidth: StyleSheet.hairlineWidth},
   dot: {width: 8, height: 8, borderRadius: 4},
+  atFirst: {alignSelf: 'flex-start', marginTop: 6},
   now: {height: 20, justifyContent: 'center'},
 })

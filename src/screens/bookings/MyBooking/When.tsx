@@ -6,7 +6,13 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {Service} from '@/lib/bookings/api/services/record'
-import {dayAndTime, durationLabel, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
+import {
+  bookedZoneOf,
+  dayAndTime,
+  durationLabel,
+  formatBookingDay,
+  formatBookingTime,
+} from '@/lib/bookings/when'
 import {daysBetween} from '@/lib/days'
 import {stayFromService} from '@/lib/stays/stay'
 import {inReadingOrder} from '@/lib/strings/reading-order'
@@ -61,6 +67,8 @@ export function When({booking, service, zone: place}: Props) {
     isolated(isTimed ? dayAndTime(day(iso), time(iso), locale) : day(iso)),
   )
   const hours = isTimed && inReadingOrder(`${time(startsAt)} – ${time(endsAt)}`)
+  // Lists name the clocks that it was booked by, where the phone's tell another hour: then this page names its own.
+  const isNamed = place.isPhones || !!bookedZoneOf(booking)
   return (
     <View testID="bookingWhen" style={a.gap_2xs}>
       {isByDays ? (
@@ -76,7 +84,9 @@ export function When({booking, service, zone: place}: Props) {
         </>
       )}
       {/* Until when a stay can be cancelled goes by the place's clocks, too. The phone's say nothing of a house. */}
-      {(zone || !place.isPhones) && <ZoneNote {...place} at={[startsAt, endsAt]} />}
+      {(zone || !place.isPhones) && (
+        <ZoneNote timeZone={place.timeZone} isPhones={isNamed} at={[startsAt, endsAt]} />
+      )}
     </View>
   )
 }

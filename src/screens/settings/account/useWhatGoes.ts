@@ -3,7 +3,9 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {useOnce} from '@/base/useOnce'
 import {moneyText} from '@/components/studio-kit/Money'
+import {useInTime} from '@/lib/async/slow-values'
 import {groupMyBookings} from '@/lib/bookings/bookings'
+import {settleWithin} from '@/platform/settle'
 import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {useMyOpenFoodOrdersQuery, useOpenMeals} from '@/state/food/queries/orders'
@@ -17,6 +19,9 @@ import {useOpenSales} from '@/state/orders/useSales'
 import {onTheirWay} from '@/state/studio/today'
 import {useMySubscriptionsQuery} from '@/state/subscriptions/queries/creators'
 import {isUnread} from '@/state/trade/queries/hooks'
+
+/** Whoever wants to go on waits no longer for lists that say nothing. */
+const PATIENCE_MS = 4000
 
 /** Who sells nothing may not have such a list: that is no gap. */
 const hasGap = (list: Parameters<typeof isIncomplete>[0] & {error: unknown}) =>
@@ -43,7 +48,9 @@ export function useWhatGoes() {
   // Lists that failed are read again by themselves. Nobody waits for that: until it ends, the last word stands.
   const [isError, settle] = useState<boolean>()
   const hasFailed = gaps.length > 0
-  if (gaps.every(one => one.isError) && isError !== hasFailed) settle(hasFailed)
+  const isSettled = gaps.every(one => one.isError)
+  if (isSettled && isError !== hasFailed) settle(hasFailed)
+  const isLate = useInTime(isSettled, PATIENCE_MS) === false
 
   const coins = wallet.data?.coins ?? 0
   const diamonds = wallet.data?.diamonds ?? 0
@@ -88,8 +95,11 @@ export function useWhatGoes() {
   ]
   return {
     lines,
-    isPending: isBusy || isError === undefined,
-    isError: !!isError,
-    refetch: () => once(() => Promise.all(gaps.map(({refetch}) => refetch()))),
+    isPending: isBusy || (isError === undefined && !isLate),
+    isError: isError ?? isLate,
+    refetch: () =>
+      once(() =>
+        settleWithin(PATIENCE_MS, Promise.all(gaps.map(({refetch}) => refetch())), undefined),
+      ),
   }
 }

@@ -34,7 +34,7 @@ export const useAllBookingsQuery = ({
   ...filters
 }: Omit<Filters, 'from' | 'to'> & {
   name: string
-  between: () => {from: string; to: string}
+  between: () => {from: string; to?: string}
   enabled?: boolean
 }) =>
   useCommerceQuery(

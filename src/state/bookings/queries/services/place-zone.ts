@@ -8,7 +8,7 @@ import {useResourcesForServiceQuery, useResourcesQuery} from './resources'
 
 export interface PlaceZone {
   timeZone: string
-  /** Nobody knows the place's clocks: these are the phone's, and whoever reads a time is told so. */
+  /** Nobody knows the place's clocks: these are the phone's, now or when it was booked. Whoever reads a time is told so. */
   isPhones: boolean
 }
 
@@ -45,7 +45,7 @@ export function useSellerZone(service: Where | undefined, resourceId?: string): 
 interface Known {
   /** Whoever or whatever is booked. */
   resourceId?: string
-  /** By which it was booked: it stands in while the place is asked for, and where the service is gone. */
+  /** By which it was booked, as lists tell it: it stands in wherever the place's isn't known. */
   timezone?: string | null
   /** The service may still come. */
   isServiceOpen?: boolean
@@ -65,6 +65,8 @@ export function usePlaceZone(
     (isMetFromAfar(service)
       ? phones
       : placeZoneOf(service, resources.data ?? [], store.data, resourceId))
-  const zone = places ?? (service && !isAsking ? undefined : toldZone(timezone))
-  return {timeZone: zone ?? phones, isPhones: !zone && !isAsking}
+  const booked = toldZone(timezone)
+  // Of a service that is gone nobody else knows more.
+  const isKnown = !!(places ?? (!service && booked))
+  return {timeZone: places ?? booked ?? phones, isPhones: !isKnown && !isAsking}
 }

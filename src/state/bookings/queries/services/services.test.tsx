@@ -235,6 +235,18 @@ test('what was booked of one that is there has none but those of its place', asy
   await app.find(({timeZone}) => timeZone !== known.timezone)
 })
 
+test('where nobody knows a shop’s clocks, its page has those that lists tell', async () => {
+  const nobodys = {status: 200, body: {success: true, data: []}, times: 9}
+  sandbox.faults.next('*/services/surf-lesson/resources', nobodys)
+  sandbox.faults.next('*/store/*', {status: 404, times: 9})
+  const there = {id: 'surf-lesson', sellerDid: leila.did}
+  const timezone = 'Pacific/Kiritimati'
+  const app = await openApp(undefined, () => usePlaceZone(there, {timezone}))
+  await app.find(({isPhones}) => isPhones)
+  expect(app.now.timeZone).toBe(timezone)
+  sandbox.faults.clear()
+})
+
 test('only a service that is gone has no place whose clocks can be told', async () => {
   await openApp(leila, useBackend)
   expect(await askPlaceZone('no-such')).toBeUndefined()
