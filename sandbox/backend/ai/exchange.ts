@@ -1,5 +1,6 @@
 import {isBookingOrder} from '@/lib/orders/goods'
 import {sellerStatusOf} from '@/lib/orders/sale'
+import {isOnlyOne} from '@/lib/shop/stock'
 import type {World} from '../../world/world'
 import {diaryOf} from '../bookings/diary'
 import {currencyAt, isUnpaid, salesOf, takingsOf, within} from '../commerce/takings'
@@ -102,6 +103,7 @@ export function weekFor(world: World, did: string, {query, language}: Asked): Re
     const low = world.market
       .onShow()
       .filter(({sellerDid, stock = -1}) => sellerDid === did && stock >= 0 && stock <= LOW)
+      .filter(one => !isOnlyOne(one))
     const what = low.map(({title}) => title).join(', ')
     return {
       text: sayIn(STOCK[what ? 'low' : 'enough'], language).replace('{what}', () => what),

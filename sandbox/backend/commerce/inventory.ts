@@ -1,6 +1,7 @@
 import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
 import type {InventoryLocation, StockLevel} from '@/lib/shop/api/inventory'
+import {isOnlyOne} from '@/lib/shop/stock'
 import {accountOf, jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import type {Product} from '../../world/market/market'
 import {Shelf} from '../../world/market/shelf'
@@ -228,10 +229,12 @@ export function inventory(world: World) {
       .filter(({sellerDid}) => sellerDid === did)
       .filter(product => (productView(world, product).stock ?? -1) >= 0)
   const stockOf = (product: Product) => productView(world, product).stock ?? 0
+  const runsLow = (product: Product, most = LOW) =>
+    stockOf(product) <= most && !isOnlyOne(productView(world, product))
 
   app.get('/low-stock', c => {
     const most = queryOf(c).number('threshold', LOW)
-    const found = countedOf(accountOf(c)).filter(product => stockOf(product) <= most)
+    const found = countedOf(accountOf(c)).filter(product => runsLow(product, most))
     return ok(
       c,
       found.map(product => productView(world, product)),
@@ -252,7 +255,7 @@ export function inventory(world: World) {
     }
     return ok(c, {
       products: market.onShow().filter(({sellerDid}) => sellerDid === accountOf(c)).length,
-      lowStock: counted.filter(one => stockOf(one) > 0 && stockOf(one) <= LOW).length,
+      lowStock: counted.filter(one => stockOf(one) > 0 && runsLow(one)).length,
       outOfStock: counted.filter(one => stockOf(one) === 0).length,
       stockValue: [...values].map(([currency, amount]) => ({amount, currency})),
     })

@@ -18,7 +18,8 @@ afterAll(() => sandbox.close())
 
 function Page({projectId}: {projectId?: string}) {
   useBackend()
-  const [street, setStreet] = useState('')
+  // One that was typed before another business had its own.
+  const [street, setStreet] = useState(projectId ? 'Rue Souika 3' : '')
   return <AskForStreet projectId={projectId} street={street} onChange={setStreet} />
 }
 

@@ -33,7 +33,8 @@ export function AskForStreet({projectId, street, onChange}: Props) {
   const way = useWay(own, {name: shop?.storeName, shop})
   // Whoever sells for the first time has no shop yet that could keep it.
   const isKnown = !!way && shop?.storeName !== undefined
-  if (street || (isKnown && !way.spot)) {
+  // What waits since before the shop had a street is not given to it any more.
+  if (isKnown ? !way.spot : street) {
     return (
       <Field
         testID="askForStreet"

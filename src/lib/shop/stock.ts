@@ -14,6 +14,16 @@ export const isCounted = (stock: number | null | undefined): stock is number =>
 export const isOutOfStock = ({status, stock}: Pick<CommerceProduct, 'status' | 'stock'>) =>
   status === 'sold_out' || stock === 0
 
+interface Shelved {
+  condition?: string
+  stock?: number | null
+  saleCount?: number
+}
+
+/** A second-hand thing that there was once, whether it is sold or not: nobody gets more of it. */
+export const isOnlyOne = ({condition, stock, saleCount = 0}: Shelved) =>
+  (condition === 'used' || condition === 'refurbished') && (stock ?? 0) + saleCount <= 1
+
 /** As many as one can take of a thing whose stock nobody counts. */
 const MOST_AT_ONCE = 99
 

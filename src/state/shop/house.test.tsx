@@ -1,5 +1,4 @@
 import {afterAll, afterEach, expect, test} from 'vitest'
-import {preview} from '@/platform/preview'
 import {startSandbox} from '../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
@@ -19,7 +18,6 @@ const {studio, kitchens} = sandbox
 const kitchen = kitchens.of(sellerDid)!
 const [restaurant] = studio.of(sellerDid)
 const CONSULS = 'Rue des Consuls 9, Rabat'
-const STREET = {latitude: 0, longitude: 0, street: 'Rue Souika 3', city: 'Rabat'}
 
 const open = (id: string, address?: string, storeName = id) =>
   studio.openStore(sellerDid, {...restaurant!, id}, {storeName, address, city: 'Fès'})
@@ -30,18 +28,18 @@ open('The branch', 'Rue Zitoune 7', storeName)
 open('Annex', undefined, storeName)
 
 test.each([
-  ['a meal, from its kitchen', undefined, CONSULS, STREET, CONSULS],
-  ['a meal, from a point with words', undefined, '', STREET, 'Rue Souika 3, Rabat'],
-  ['a meal, from a point without', undefined, '', undefined, 'Its place is on the map'],
-  ['a table, where the restaurant cooks', restaurant!.id, CONSULS, STREET, CONSULS],
-  ['a class, at another business', 'The school', CONSULS, STREET, 'Talaa Kebira 5, Fès'],
-  ['a table, at a branch of the same name', 'The branch', CONSULS, STREET, 'Rue Zitoune 7, Fès'],
-  ['a table, at a new branch', 'Annex', CONSULS, STREET, 'Fès · The seller tells you where'],
-  ['a bed, in a town', 'The inn', CONSULS, STREET, 'Fès · The seller tells you where'],
-  ['a jug, from a business that has closed', 'gone', CONSULS, STREET, 'The seller tells you where'],
-])('where somebody goes for %s', async (_case, projectId, address, place, words) => {
+  ['a meal, from its kitchen', undefined, CONSULS, CONSULS],
+  ['a meal, from a point with words', undefined, '', 'Tour Hassan, Rabat'],
+  ['a meal, from a point without', undefined, '', 'Its place is on the map'],
+  ['a table, where the restaurant cooks', restaurant!.id, CONSULS, CONSULS],
+  ['a class, at another business', 'The school', CONSULS, 'Talaa Kebira 5, Fès'],
+  ['a table, at a branch of the same name', 'The branch', CONSULS, 'Rue Zitoune 7, Fès'],
+  ['a table, at a new branch', 'Annex', CONSULS, 'Fès · The seller tells you where'],
+  ['a bed, in a town', 'The inn', CONSULS, 'Fès · The seller tells you where'],
+  ['a jug, from a business that has closed', 'gone', CONSULS, 'The seller tells you where'],
+])('where somebody goes for %s', async (_case, projectId, address, words) => {
   kitchen.address = address
-  preview.place = place
+  if (words.endsWith('map')) sandbox.faults.next('/geocoder/reverse', {status: 503})
   const of = {sellerDid, sellerHandle, projectId}
   const app = await openApp(sandbox.accounts.amina, () => {
     useBackend()
@@ -52,6 +50,19 @@ test.each([
   expect(way.words.replace(/[\u2068\u2069]/g, '')).toBe(words)
   // A town leads no driver there.
   expect(!!way.spot).toBe(!words.includes('tells'))
+})
+
+test('what belonged to a business that has closed isn’t at the only one that is left', async () => {
+  const {sellerDid, handle: sellerHandle} = kitchens.all.find(
+    one => one !== kitchen && one.address,
+  )!
+  const of = {sellerDid, sellerHandle, projectId: 'gone'}
+  const app = await openApp(sandbox.accounts.amina, () => {
+    useBackend()
+    return {way: useWay(of, useHouseOf(of)), itself: useWay({...of, projectId: null}, undefined)}
+  })
+  await app.find(({itself}) => itself?.spot)
+  expect(await app.find(({way}) => way)).toEqual({words: 'The seller tells you where'})
 })
 
 test('where the shops of a seller can’t be read, the seller tells it', async () => {

@@ -81,7 +81,10 @@ export function useWay(of: Offered | undefined, house?: House): Way | undefined 
   const isOneOf = !!house && !!found && (!isNamedSo || !!of?.projectId)
   const houses = useShopsOfQuery(isOneOf ? of?.sellerDid : undefined)
   const cook = isNamedSo && houses.data?.find(one => shopName(one.name) === name)?.id
-  const cooksHere = !isOneOf || houses.data?.length === 1 || cook === of?.projectId
+  const [only, another] = houses.data ?? []
+  // What belonged to one that has closed isn't at the one that is left.
+  const isOnly = !!only && !another && (!of?.projectId || only.id === of.projectId)
+  const cooksHere = !isOneOf || isOnly || cook === of?.projectId
   const kitchen = cooksHere ? found : undefined
   const cooksAt = useKitchenPlace(kitchen)
   if (street) return {words: street, spot: {label: street}}

@@ -17,6 +17,7 @@ import {updateStoreProfile} from '@/lib/shop/api/store'
 import {deleteDigitalAsset, listDigitalAssets, uploadDigitalAsset} from '@/lib/trade/api/uploads'
 import {opensShop} from '@/state/age/dob-gate'
 import {entrust} from '@/state/bookings/entrust'
+import {tellsStreet} from '@/state/bookings/street'
 import {currentAccount} from '@/state/session/current-account'
 import {listingPictures} from '../pictures'
 import type {Written} from '../written'
@@ -78,13 +79,17 @@ export const shop: Pick<SaleSteps<Thing>, 'create' | 'update' | 'remove' | 'putO
 }
 
 /** Whoever comes for it finds the way. A street that the shop doesn't take keeps nothing from being sold. */
-async function tellStreet(listing: ComposerListing) {
+async function tellStreet(listing: ComposerListing, checkAccount: () => void) {
   const {street = '', projectId} = listing
   const address = street.trim()
   if (!address || !bringsPeople(listing)) return
-  await updateStoreProfile({address, projectId}).catch(error => {
+  try {
+    if (await tellsStreet(currentAccount.get()?.did ?? '', projectId)) return
+    checkAccount()
+    await updateStoreProfile({address, projectId})
+  } catch (error) {
     if (kindOf(error) !== 'refused') throw error
-  })
+  }
 }
 
 const isService = ({kind}: Thing) => kind === 'service' || kind === 'service link'
@@ -150,7 +155,7 @@ export function stepsOf(
     },
     async putOnSale(id, thing) {
       checkAccount()
-      await tellStreet(listing!)
+      await tellStreet(listing!, checkAccount)
       checkAccount()
       await shop.putOnSale(id, thing)
     },

@@ -96,12 +96,13 @@ test('nothing of a sale reaches the shop of the account that comes next', async 
 })
 
 test.each([
-  ['is told where people come', 'in_person' as const, '12 rue du Port'],
-  ['isn’t told what was typed for something else', 'remote' as const, undefined],
-])('a shop %s, once the service is out', async (_, place, address) => {
+  ['is told where people come', 'in_person' as const, undefined, '12 rue du Port'],
+  ['isn’t told what was typed for something else', 'remote' as const, undefined, undefined],
+  ['keeps a street that it has got since then', 'in_person' as const, 'Souika 3', 'Souika 3'],
+])('a shop %s, once the service is out', async (_, place, since, address) => {
   const {karim} = sandbox.accounts
   const store = sandbox.studio.openStore(karim.did)
-  store.address = undefined
+  store.address = since
   const app = await openApp(karim, () => {
     useBackend()
     return useSale(place, telling)
@@ -117,5 +118,5 @@ test.each([
     return [sandbox.diary.services.get('surf-lesson')!.post_uri!]
   }
   await app.now.sell(send, new AbortController().signal)
-  expect([before, store.address]).toEqual([undefined, address])
+  expect([before, store.address]).toEqual([since, address])
 })

@@ -1,5 +1,6 @@
 import {firstOf, numberOf, wireOf} from '@/lib/api/mirvak/wire'
 import {FEW_LEFT} from '@/lib/shop/limits'
+import {isOnlyOne} from '@/lib/shop/stock'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useSession} from '@/state/session'
 import {useSellerProductsQuery} from '@/state/shop/queries/products'
@@ -11,13 +12,13 @@ export const stockIn = (product: CommerceProduct) =>
 
 export function runsLow(product: CommerceProduct): boolean {
   const stock = stockIn(product)
-  return stock !== null && stock >= 0 && stock <= FEW_LEFT
+  return stock !== null && stock >= 0 && stock <= FEW_LEFT && !isOnlyOne({...product, stock})
 }
 
 /** A shop of two hundred products. Larger ones are read to their end for whoever looks at these products alone. */
 const MOST_PAGES = 10
 
-/** The products on sale of which few are left. */
+/** The products on sale of which few are left, and more can be had. */
 export function useLowStockProducts({toEnd = false} = {}) {
   const query = useSellerProductsQuery(useSession().currentAccount?.did ?? '', 'active')
   const mostPages = toEnd ? Number.POSITIVE_INFINITY : MOST_PAGES

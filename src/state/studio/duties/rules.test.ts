@@ -82,6 +82,12 @@ test.each<[object, boolean]>([
   [{stock: -1}, false],
   [{}, false],
   [{stock: null, inventory_count: '2'}, true],
+  // One bicycle, before and after it is sold; then the last of several.
+  [{condition: 'used', stock: 1}, false],
+  [{condition: 'used', stock: 0, saleCount: 1}, false],
+  [{condition: 'used', stock: 0, saleCount: 3}, true],
+  [{condition: 'refurbished', inventory_count: '1'}, false],
+  [{condition: 'new', stock: 1, saleCount: 0}, true],
 ])('%j runs low: %s', (product, isLow) => {
   expect(runsLow(product as CommerceProduct)).toBe(isLow)
 })

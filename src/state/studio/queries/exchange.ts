@@ -1,6 +1,7 @@
 import {isRecord} from '@/base/values'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {fieldOf, firstOf, numberOf, type Wire} from '@/lib/api/mirvak/wire'
+import {isOnlyOne} from '@/lib/shop/stock'
 import {STALE} from '@/state/queries'
 import {useCommerceQuery} from '@/state/trade/queries/hooks'
 
@@ -43,7 +44,13 @@ const LOW = 5
 export const stockOf = (product: Wire) =>
   countIn(product, 'stock', 'inventoryCount', 'inventory_count')
 
-export const isLow = (product: Wire) => stockOf(product) >= 0 && stockOf(product) <= LOW
+const isLow = (product: Wire) => stockOf(product) >= 0 && stockOf(product) <= LOW
+
+/** Few are left, and more can be had. */
+export const runsLow = (product: Wire) => {
+  const [condition, stock] = [textIn(product, 'condition'), stockOf(product)]
+  return isLow(product) && !isOnlyOne({condition, stock, saleCount: countIn(product, 'saleCount')})
+}
 
 export function stockRole(product: Wire): 'danger' | 'warning' | 'success' {
   if (stockOf(product) === 0) return 'danger'

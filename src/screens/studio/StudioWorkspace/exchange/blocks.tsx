@@ -13,9 +13,9 @@ import {useSegmentLabels} from '@/screens/orders/Customers/words'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {
   countIn,
-  isLow,
   listIn,
   moneyIn,
+  runsLow,
   stockOf,
   stockRole,
   textIn,
@@ -135,7 +135,7 @@ export function InventoryCompact({onExpand, isRTL}: BlockProps) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const reply = useExchange('inventory-low-stock', 'products?limit=50')
-  const low = listIn(reply, 'products').filter(isLow)
+  const low = listIn(reply, 'products').filter(runsLow)
   if (!low.length) return null
   const shown = low.slice(0, 5)
   return (

@@ -77,7 +77,15 @@ test.each<[string, string, unknown, string[]]>([
   [
     'inventory',
     'products?limit=50',
-    {products: [{name: 'Bowl', price: 12.5, currency: 'EUR'}, {stock: 6}, {stock: -1}, {stock: 5}]},
+    {
+      products: [
+        {name: 'Bowl', price: 12.5, currency: 'EUR'},
+        {stock: 6},
+        {stock: -1},
+        {stock: 5},
+        {title: 'Bicycle', condition: 'used', stock: 0, sale_count: 1},
+      ],
+    },
     [
       '📦',
       'Low Stock Alerts',
