@@ -80,24 +80,31 @@ function streetsFor(wanted: string): Feature[] {
     const isIn = (all: string[]) => (word: string) => all.some(one => one.startsWith(word))
     return others.some(isIn(own)) && others.every(isIn(around))
   }
-  return STREETS.filter(matches).map(street => {
-    const {name, arabic, city, to} = street
-    const district = `${street.district} ${DISTRICTS[street.district]}`
-    const house = to && number
-    const both = `${name} ${arabic}`
-    return feature(houseAt(street, house ? Number(house) : undefined), {
-      osm_type: 'W',
-      osm_id: plain(name) + (house ?? ''),
-      district,
-      city: TOWN_NAMES[city],
-      ...(house
-        ? {osm_key: 'building', osm_value: 'yes', type: 'house', street: both, housenumber: house}
-        : {osm_key: to ? 'highway' : 'place', type: to ? 'street' : 'house', name: both}),
-    })
+  return STREETS.filter(matches).map(street => streetFeature(street, number))
+}
+
+function streetFeature(street: Street, number?: string): Feature {
+  const {name, arabic, city, to} = street
+  const district = `${street.district} ${DISTRICTS[street.district]}`
+  const house = to && number
+  const both = `${name} ${arabic}`
+  return feature(houseAt(street, house ? Number(house) : undefined), {
+    osm_type: 'W',
+    osm_id: plain(name) + (house ?? ''),
+    district,
+    city: TOWN_NAMES[city],
+    ...(house
+      ? {osm_key: 'building', osm_value: 'yes', type: 'house', street: both, housenumber: house}
+      : {osm_key: to ? 'highway' : 'place', type: to ? 'street' : 'house', name: both}),
   })
 }
 
-/** Answers as an open geocoder does: towns, then streets, the close ones first. */
+/** Enough of them to tell the closest street. */
+const HOUSES = [0, 50, 100, 150, 199]
+/** What lies further from any street is only in its town. */
+const NEXT_KM = 1
+
+/** Answers as an open geocoder does: towns, then streets, the close ones first. A point is in a street, or in a town. */
 export function geocoder() {
   const app = new Hono()
   app.get('/geocoder/api', c => {
@@ -115,12 +122,18 @@ export function geocoder() {
   })
   app.get('/geocoder/reverse', c => {
     const {lat, lon, radius = '1'} = c.req.query()
-    const isNear = (town: {lat: number; lng: number}) =>
-      Math.hypot(town.lng - Number(lon), town.lat - Number(lat)) * KM_PER_DEGREE <= Number(radius)
-    const features = PLACES.filter(isNear).map(town =>
-      feature(town, {osm_value: 'city', type: 'city', name: town.map}),
-    )
-    return c.json({type: 'FeatureCollection', features: features.slice(0, 1)})
+    const away = (at: {lat: number; lng: number}) =>
+      Math.hypot(at.lng - Number(lon), at.lat - Number(lat)) * KM_PER_DEGREE
+    const [closest] = STREETS.map(street => ({
+      street,
+      km: Math.min(...HOUSES.map(number => away(houseAt(street, number)))),
+    })).toSorted((a, b) => a.km - b.km)
+    const town = PLACES.find(place => away(place) <= Number(radius))
+    const found =
+      closest.km <= Math.min(NEXT_KM, Number(radius))
+        ? streetFeature(closest.street)
+        : town && feature(town, {osm_value: 'city', type: 'city', name: town.map})
+    return c.json({type: 'FeatureCollection', features: found ? [found] : []})
   })
   return app
 }

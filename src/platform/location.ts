@@ -37,6 +37,10 @@ export async function getPosition(): Promise<Coordinates | undefined> {
   return coords
 }
 
-export async function getAddress(at: Coordinates): Promise<DeviceAddress | undefined> {
+/** What the phone's maps call a point. The address of a geocoder is the browser's alone. */
+export async function getAddress(
+  at: Coordinates,
+  _geocoder?: string,
+): Promise<DeviceAddress | undefined> {
   return (await Location.reverseGeocodeAsync(at))[0]
 }

@@ -1,3 +1,4 @@
+import {fetchWithin} from '@/base/fetch-within'
 import type {Coordinates, DeviceAddress, LocationPermission} from './location'
 import type {PermissionAnswer} from './permission'
 import {preview} from './preview'
@@ -31,6 +32,36 @@ export async function getPosition(): Promise<Coordinates | undefined> {
   return preview.place
 }
 
-export async function getAddress(_at: Coordinates): Promise<DeviceAddress | undefined> {
-  return preview.place
+/** What a phone measures twice lies this close, in degrees. */
+const SAME = 0.001
+
+/** Maps write a name in every script of its country; a phone answers in that of its language. */
+function readable(name = ''): string | undefined {
+  const script = navigator.language.startsWith('ar')
+    ? /[\u0600-\u06ff ]{2,}/
+    : /[^\u0600-\u06ff\u2d30-\u2d7f]{2,}/
+  return (script.exec(name)?.[0] ?? name).trim() || undefined
+}
+
+/** A browser has no maps of its own: beside the place that it was given, it asks a geocoder. */
+export async function getAddress(
+  {latitude, longitude}: Coordinates,
+  geocoder?: string,
+): Promise<DeviceAddress | undefined> {
+  const {place} = preview
+  const isThere =
+    place &&
+    Math.abs(place.latitude - latitude) < SAME &&
+    Math.abs(place.longitude - longitude) < SAME
+  if (isThere || !geocoder) return isThere ? place : undefined
+  const found = await fetchWithin(
+    `${geocoder}/reverse?lat=${latitude}&lon=${longitude}&radius=1&limit=1`,
+    reply => reply.json(),
+  )
+  const properties = found.features[0]?.properties
+  if (!properties) return undefined
+  const {name, street = name, city, type, countrycode} = properties
+  return type === 'city'
+    ? {city: readable(name), isoCountryCode: countrycode}
+    : {street: readable(street), city: readable(city), isoCountryCode: countrycode}
 }

@@ -2,7 +2,7 @@ import {createHash} from 'node:crypto'
 import {expect, test, vi} from 'vitest'
 import {getCurrentState, onAppStateChange} from './app-state'
 import {onBackButton} from './back-button'
-import {requestLocationPermission} from './location'
+import {getAddress, requestLocationPermission} from './location'
 import {preview} from './preview'
 import {randomUUID} from './random'
 import {settleWithin} from './settle'
@@ -66,4 +66,22 @@ test('the system asks for a permission once and remembers the answer', async () 
   expect(await requestLocationPermission()).toMatchObject(denied)
   preview.answers.location = 'granted'
   expect(await requestLocationPermission()).toMatchObject(denied)
+})
+
+test('a point has a street of its own, in the letters of the phone, and not that where the phone is', async () => {
+  const street = 'Rue Souika زنقة السويقة'
+  const properties = {street, city: 'Rabat ⵔⴱⴰⵟ الرباط', countrycode: 'MA'}
+  vi.stubGlobal('fetch', async () => Response.json({features: [{properties}]}))
+  preview.place = {latitude: 34, longitude: -6.8, street: 'Rue Oued Ziz'}
+  const language = vi.spyOn(navigator, 'language', 'get')
+  for (const [letters, ...words] of [
+    ['fr-MA', 'Rue Souika', 'Rabat'],
+    ['ar', 'زنقة السويقة', 'الرباط'],
+  ]) {
+    language.mockReturnValue(letters!)
+    const found = await getAddress({latitude: 34.02, longitude: -6.8}, 'maps')
+    expect([found?.street, found?.city]).toEqual(words)
+  }
+  expect(await getAddress(preview.place, 'maps')).toMatchObject({street: 'Rue Oued Ziz'})
+  vi.unstubAllGlobals()
 })

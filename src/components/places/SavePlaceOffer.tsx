@@ -14,7 +14,12 @@ import {labelAt} from '@/lib/places/here'
 import {LONGEST_PLACE_NAME} from '@/lib/places/limits'
 import type {PickedPlace} from '@/lib/places/picked'
 import {isSameDoor} from '@/lib/places/same'
-import {useSavedPlaces, useSavedPlaceTitle, useSavePlace} from '@/state/places/saved'
+import {
+  useAreSavedPlacesKnown,
+  useSavedPlaces,
+  useSavedPlaceTitle,
+  useSavePlace,
+} from '@/state/places/saved'
 import {DropRow, Line, useInks} from './rows'
 
 interface Props {
@@ -28,7 +33,9 @@ interface Props {
 /** Under a chosen place: keep it for the next time. Nothing under one that is kept already. */
 export function SavePlaceOffer({place, lineAbove = false, ...body}: Props) {
   const saved = useSavedPlaces()
-  if (place.from === 'saved' || place.isTown) return null
+  const isKnown = useAreSavedPlacesKnown()
+  // Another home would take the place of one that could not be read.
+  if (!isKnown || place.from === 'saved' || place.isTown) return null
   if (saved.some(one => isSameDoor(one, place))) return null
   return (
     <View>

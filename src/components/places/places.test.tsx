@@ -6,12 +6,13 @@ import {startSandbox} from '../../../sandbox/server'
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
-const {App, closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {App, closeApp, openApp, signIn, useBackend} = await import('@/state/queries/testing')
 const {useHere} = await import('@/state/places/here')
 const {useFoundPlaces} = await import('@/state/places/find')
 const {useSavedPlaces, useSavePlace, useSavedPlaceTitle} = await import('@/state/places/saved')
 const {LocationOff} = await import('./LocationOff')
 const {PlaceChooser} = await import('./PlaceChooser')
+const {SavePlaceOffer} = await import('./SavePlaceOffer')
 const {TownField} = await import('./TownField')
 
 const place = {latitude: 34.02, longitude: -6.83, city: 'Rabat', isoCountryCode: 'ma'}
@@ -107,6 +108,27 @@ test('one home at a time, and one place however often the answer is lost', async
   await act(() => app.now.save.mutateAsync({...gym, kind: 'home', name: undefined}))
   await app.find(({places}) => places[2]?.kind === 'home')
   expect(titles()).toEqual(['Work', 'The gym', 'Home'])
+})
+
+function Offer() {
+  useBackend()
+  return <SavePlaceOffer place={{label: 'Rue du Vent 5', lat: 34.5, lng: -6.85}} />
+}
+
+test('no home takes the place of one that is still being read', async () => {
+  const slow = sandbox.faults.hold('/api/v1/places/saved', {method: 'GET', times: 9})
+  render(
+    <App>
+      <Offer />
+    </App>,
+  )
+  await signIn(sandbox.accounts.amina)
+  await slow.arrived
+  expect(screen.queryByTestId('savePlace')).toBeNull()
+  slow.letGo()
+  fireEvent.click(await screen.findByTestId('savePlace', {}, {timeout: 3000}))
+  fireEvent.click(screen.getByTestId('savePlace-home'))
+  await screen.findByTestId('savePlaceReplace')
 })
 
 test('the phone’s place stays while it is looked for again', async () => {

@@ -7,6 +7,7 @@ import {
   matchOf,
   nearestKitchens,
   rankDishes,
+  takingAhead,
   usable,
 } from './dishes'
 
@@ -118,14 +119,21 @@ test('who has what needs a choice, or more than one, is named; who has run out o
   expect(kitchenWith([gone], 'pizza')).toBeUndefined()
 })
 
-test('for later, a kitchen counts whose menu says that it takes orders ahead', () => {
-  const told = (name: string, allow_scheduled?: boolean) => kitchen(name, {allow_scheduled})
-  const menus = [told('a', true), told('b', false)].map(store => ({
-    ...serving(store, dish('Tajine')),
-    store: told(store.handle),
+test('for later, a kitchen counts whose menu says that it takes orders ahead, also while it is closed', () => {
+  const told = {
+    open: {allow_scheduled: true},
+    closed: {allow_scheduled: true, open_now: false, times: ['2030-01-01T19:00:00.000Z']},
+    shut: {allow_scheduled: true, open_now: false},
+    never: {allow_scheduled: false},
+  }
+  const near = Object.entries(told).map(([name, {allow_scheduled: _, ...wire}]) =>
+    kitchen(name, wire),
+  )
+  const asked = nearestKitchens([...near, kitchen('no', {allow_scheduled: false})], 9, true)
+  expect(asked).toEqual(near)
+  const menus = asked.map(store => ({
+    store,
+    menu: serving(kitchen(store.handle, told[store.handle as keyof typeof told])).menu,
   }))
-  const asked = [...menus.map(({store}) => store), told('c', false)]
-  expect(nearestKitchens(asked, 9, true).map(({handle}) => handle)).toEqual(['a', 'b'])
-  expect(rankDishes(menus, 'tajine', true).map(({store}) => store.handle)).toEqual(['a'])
-  expect(kitchenWith(menus.slice(1), 'tajine', true)).toBeUndefined()
+  expect(takingAhead(menus).map(({store}) => store.handle)).toEqual(['open', 'closed'])
 })

@@ -27,14 +27,21 @@ export const usable = (store: FoodStore): boolean =>
 
 const FAR_KM = 99
 
-/** For a meal that somebody wants `isLater`, without those that take no orders ahead. Some tell that in their menu alone. */
+/**
+ * For a meal that somebody wants `isLater`, also who is closed now, and without those that take no orders ahead. Some tell
+ * that in their menu alone: see `takingAhead`.
+ */
 export const nearestKitchens = (
   stores: readonly FoodStore[],
   count: number,
   isLater = false,
 ): FoodStore[] =>
   stores
-    .filter(store => usable(store) && !(isLater && store.allow_scheduled === false))
+    .filter(store =>
+      isLater
+        ? store.allow_scheduled !== false && usable({...store, open_now: true})
+        : usable(store),
+    )
     .sort((a, b) => (a.distance_km ?? FAR_KM) - (b.distance_km ?? FAR_KM))
     .slice(0, count)
 
@@ -86,13 +93,20 @@ export interface Kitchen {
   menu?: FoodStoreMenu | null
 }
 
+/** Those that cook for a later hour, as their menus tell it. Who is closed now names the hours. */
+export const takingAhead = (kitchens: readonly Kitchen[]): Kitchen[] =>
+  kitchens.filter(({store, menu}) => {
+    if (!menu) return true
+    const {allow_scheduled, open_now, times} = mergeStore(store, menu.store)
+    return allow_scheduled && (open_now || times.length > 0)
+  })
+
 /** All that fits, as it stands in the menus. */
-const fitting = (kitchens: readonly Kitchen[], wish: string, isLater: boolean) =>
+const fitting = (kitchens: readonly Kitchen[], wish: string) =>
   kitchens
     .flatMap(({store: held, menu}) => {
       if (!menu) return []
       const store = mergeStore(held, menu.store)
-      if (isLater && !store.allow_scheduled) return []
       return menu.sections
         .flatMap(({items}) => items)
         .map(item => ({store, item, match: matchOf(item, wish)}))
@@ -100,22 +114,14 @@ const fitting = (kitchens: readonly Kitchen[], wish: string, isLater: boolean) =
     .filter(({match}) => match > 0 || isMeal(wish))
 
 /** Who has what was asked for, also where one chooses a size first, or one piece is too little to bring. */
-export const kitchenWith = (
-  kitchens: readonly Kitchen[],
-  wish: string,
-  isLater = false,
-): FoodStore | undefined =>
-  fitting(kitchens, wish, isLater)
+export const kitchenWith = (kitchens: readonly Kitchen[], wish: string): FoodStore | undefined =>
+  fitting(kitchens, wish)
     .filter(({item}) => canBeHad(item))
     .toSorted((a, b) => b.match - a.match)[0]?.store
 
 /** The dishes that fit, the best first. */
-export const rankDishes = (
-  kitchens: readonly Kitchen[],
-  wish: string,
-  isLater = false,
-): RankedDish[] =>
-  fitting(kitchens, wish, isLater)
+export const rankDishes = (kitchens: readonly Kitchen[], wish: string): RankedDish[] =>
+  fitting(kitchens, wish)
     .filter(({store, item}) => isOneTap(store, item))
     .map(({store, item, match}) => ({
       store,

@@ -74,6 +74,9 @@ test('extras: a way to get it, the money in cents, who brings it', () => {
     courier: {name: 'Anas', phone: null, vehicle: 'Bicycle · green'},
     etaMinutes: 4,
   })
+  // Whoever had said yes doesn't come any more: nobody calls them.
+  const dispatch = {courier, request: {status: 'cancelled'}}
+  expect(extras({status: 'ready', dispatch}).courier).toBeNull()
   expect(
     extras({address: {lat: 1}, shippingAddress: {line1: 'Rue 3', city: 'Rabat'}}).address,
   ).toBeNull()

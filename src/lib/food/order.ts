@@ -86,6 +86,10 @@ export function dispatchStateOf(order: CommerceOrder | null | undefined): FoodDi
   return (typeof status === 'string' && Object.hasOwn(DISPATCH, status) && DISPATCH[status]) || null
 }
 
+/** A meal that is ready, and for which no courier comes any more. */
+export const isLeftWaiting = (order: CommerceOrder | null | undefined) =>
+  order?.status === 'ready' && dispatchStateOf(order) === 'stopped'
+
 export interface FoodAddress {
   text: string
   lat: number | null
@@ -155,7 +159,8 @@ export function foodOrderExtras(order: CommerceOrder | null | undefined): FoodOr
     etaMinutes:
       numberIn(wire, 'eta_minutes', 'etaMinutes') ??
       (courier && numberIn(courier, 'eta_minutes', 'etaMinutes', 'etaMin')),
-    courier: courierOf(wire),
+    // Whoever had said yes may still be named.
+    courier: isLeftWaiting(order) ? null : courierOf(wire),
     dispatch: dispatchStateOf(order),
     settle: numberIn(dispatchIn(order), 'settle'),
     tipCents: cents(['tip_cents', 'tipCents'], ['tipAmount', 'tip_amount']),

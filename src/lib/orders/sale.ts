@@ -210,9 +210,9 @@ function unitCountOf({bookingUnit, dateFrom, dateTo}: Booking): number | null {
   return Number.isFinite(count) ? Math.max(1, count) : null
 }
 
-function agreedFeeOf({paymentMode, noShowFeeCents}: Booking): number | undefined {
-  // Nobody has asked them for a card.
-  if (!paymentMode || paymentMode === 'on_arrival') return 0
+function agreedFeeOf({paymentMode, noShowFeeCents, customerDid}: Booking): number | undefined {
+  // Nobody has asked them for a card, nor those whom the seller wrote down.
+  if (!paymentMode || paymentMode === 'on_arrival' || !customerDid) return 0
   return noShowFeeCents === undefined ? undefined : noShowFeeCents / 100
 }
 

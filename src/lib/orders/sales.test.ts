@@ -159,8 +159,10 @@ test.each([
   [{paymentMode: 'on_arrival', noShowFeeCents: 5000}, 0],
   [{paymentMode: 'card_hold', noShowFeeCents: 5000}, 50],
   [{paymentMode: 'card_hold'}, undefined],
+  [{paymentMode: 'card_hold', noShowFeeCents: 5000, customerDid: null}, 0],
 ])('of a buyer who doesn’t come, %o takes %s', (terms, fee) => {
-  expect(saleFromBooking(booking('b', terms)).agreedFee).toBe(fee)
+  const {agreedFee} = saleFromBooking(booking('b', {customerDid: 'did:plc:lea', ...terms}))
+  expect(agreedFee).toBe(fee)
 })
 
 test('the ledger keeps currencies apart, and cents whole', () => {

@@ -1,5 +1,7 @@
+import {setting} from '@/env/settings'
 import {timeout} from '@/lib/async/wait'
 import {LOCATION_ASK_OFF, requestForegroundLocation} from '@/lib/places/location-ask'
+import {townNamed} from '@/lib/sentences/towns'
 import {
   type Coordinates,
   type DeviceAddress,
@@ -11,6 +13,7 @@ import {
 } from '@/platform/location'
 import {cityAt, type Point} from './geocode'
 import {placeLabel} from './label'
+import {latinName} from './names'
 
 /** A phone without a view of the sky can look for ever. */
 const FIX_MS = 15_000
@@ -44,11 +47,19 @@ export async function quietPoint(): Promise<Point | undefined> {
 
 /** The address of a point as the phone's own maps know it; nothing where they don't. */
 export const addressAt = ({lat, lng}: Point): Promise<DeviceAddress | undefined> =>
-  within(WORDS_MS, getAddress({latitude: lat, longitude: lng})).catch(() => undefined)
+  within(WORDS_MS, getAddress({latitude: lat, longitude: lng}, setting('GEOCODER_URL'))).catch(
+    () => undefined,
+  )
 
-/** The town in which a point lies; nothing where neither the phone nor the map knows it. */
-export const townAt = async (point: Point): Promise<string | undefined> =>
-  (await within(TOWN_MS, addressAt(point)))?.city || within(TOWN_MS, cityAt(point))
+/**
+ * The town in which a point lies, by the name under which its beds are offered: phones know it in their own language. Nothing
+ * where neither the phone nor the map knows it.
+ */
+export async function townAt(point: Point): Promise<string | undefined> {
+  const phones = (await within(TOWN_MS, addressAt(point)))?.city ?? ''
+  const known = townNamed(phones) ?? latinName(phones)
+  return known ?? ((await within(TOWN_MS, cityAt(point))) || phones || undefined)
+}
 
 /** The address in one line, or the words for a place without one. */
 export async function labelAt(point: Point, without: string): Promise<string> {

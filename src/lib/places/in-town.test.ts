@@ -35,6 +35,8 @@ test.each([
   ['80350 Inezgane', ['Agadir', 'Inezgane'], 'Inezgane'],
   ['Nouakchott', ['Dakar', 'Nouakchott'], 'Nouakchott'],
   ['Maarif', ['Rabat'], undefined],
+  ['Tazarine', ['Taza'], undefined],
+  ['حي السلام', ['سلا'], undefined],
   // The same town in other words.
   ['سلا', ['Salé'], 'Salé'],
   ['14000 Kénitra', ['Kenitra'], 'Kenitra'],
@@ -58,4 +60,5 @@ test('a town is known by either of its names, and a street in the country has no
   expect(await findInTown([casablanca], 'Casa')).toBe(casablanca)
   const country = placeIn()
   expect(await findInTown([country], 'Oulad Ayad')).toBe(country)
+  expect(await findInTown([country], 'Rabat')).toBeUndefined()
 })

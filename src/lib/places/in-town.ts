@@ -5,6 +5,9 @@ import {kmApart} from './label'
 
 const SUBURB_KM = 20
 
+/** "Taza" is no part of "Tazarine". */
+const inWords = (text: string) => ` ${plainText(text).replace(/[^\p{L}\p{N}]+/gu, ' ')} `
+
 const listed = ({city, latinCity}: PlaceHit) => townsIn([city, latinCity].join())
 
 /**
@@ -16,16 +19,15 @@ export async function findInTown(hits: readonly PlaceHit[], town: string, near?:
   const asked = townsIn(town)
   const isNamed = (hit: PlaceHit) =>
     listed(hit).some(one => asked.includes(one)) ||
-    (!!hit.city && plainText(town).includes(plainText(hit.city)))
+    (!!hit.city && inWords(town).includes(inWords(hit.city)))
   const named = hits.find(isNamed)
   if (named) return named
   // What the app doesn't list is a quarter, or a town itself: the map knows.
   const areas = await searchPlaces(asked[0] ?? town, {scope: 'area', near})
-  const isSuburb = (hit: PlaceHit) =>
-    !listed(hit).length && areas.some(area => kmApart(area, hit) <= SUBURB_KM)
-  const isThere = asked.length
-    ? isSuburb
-    : (hit: PlaceHit) => areas.some(({city}) => city === hit.city)
   // Out in the country it often tells no town.
-  return hits.find(hit => hit.city && isThere(hit)) ?? hits.find(({city}) => !city)
+  return hits.find(hit =>
+    asked.length || !hit.city
+      ? !listed(hit).length && areas.some(area => kmApart(area, hit) <= SUBURB_KM)
+      : areas.some(({city}) => city === hit.city),
+  )
 }

@@ -2,7 +2,7 @@ import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import * as location from '@/platform/location'
 import {preview} from '@/platform/preview'
 import {addressOf} from './address'
-import {locate, mayLocate, quietPoint} from './here'
+import {locate, mayLocate, quietPoint, townAt} from './here'
 import {kmApart, placeLabel, streetLine} from './label'
 import {tellsAddress} from './same'
 import {deviceCountry, townOf} from './town'
@@ -39,6 +39,15 @@ test('distances are those of a globe', () => {
   const fes = {lat: 34.03, lng: -5}
   expect(kmApart(rabat, rabat)).toBe(0)
   expect(kmApart(rabat, fes)).toBeCloseTo(168.6, 0)
+})
+
+test.each([
+  ['الرباط', 'Rabat'],
+  ['Marrakesh', 'Marrakech'],
+  ['Skhirat', 'Skhirat'],
+])('a phone calls a town %s, and its beds are offered in %s', async (city, town) => {
+  preview.place = {...RABAT, city}
+  expect(await townAt({lat: 34.02, lng: -6.83})).toBe(town)
 })
 
 test('this edition never asks where somebody is, and uses what was allowed before', async () => {
@@ -103,8 +112,8 @@ test.each<[line: string, line1: string, city: string, isOne: boolean]>([
 })
 
 test('a courier is sent only to what lies on the map', async () => {
-  preview.place = {...RABAT, name: '12', street: 'Rue Oued Ziz', city: 'Rabat'}
   const at = {lat: 34, lng: -6.8}
+  preview.place = {latitude: 34, longitude: -6.8, name: '12', street: 'Rue Oued Ziz', city: 'Rabat'}
   expect(await addressOf({name: 'Somewhere'}, 'Here')).toBeNull()
   expect(await addressOf({name: 'Home', ...at}, 'Here')).toEqual({text: 'Home', ...at})
   for (const name of ['Avenue Lalla Asmaa 25', 'Avenue Lalla Asmaa 25, Salé']) {

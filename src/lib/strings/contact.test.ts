@@ -7,6 +7,7 @@ import {
   phoneSignInIdentifier,
   phoneStart,
   toE164,
+  withCode,
 } from './phone-number'
 
 afterEach(() => void vi.unstubAllGlobals())
@@ -27,8 +28,24 @@ test.each([
   ['0612345678+212 ', '+212612345678'],
   ['212612345678+', '+212612345678'],
   ['0612345678+', null],
+  // Behind the code that the field began with.
+  ['+212 0033 6 12 34 56 78', '+33612345678'],
+  ['+212 +212 612345678', '+212612345678'],
+  ['+0033612345678', '+33612345678'],
+  ['+1 800 555 0100', '+18005550100'],
 ])('the number %s is %s', (typed, number) => {
   expect(toE164(typed)).toBe(number)
+})
+
+test.each([
+  ['06 12 34 56 78', 'FR', '+33612345678'],
+  ['٠٦١٢٣٤٥٦٧٨', 'ma', '+212612345678'],
+  ['0033612345678', 'MA', '0033612345678'],
+  ['+33612345678', 'MA', '+33612345678'],
+  ['212612345678', 'MA', '212612345678'],
+  ['0612345678', '', '0612345678'],
+])('%s in %s is dialled from abroad as %s', (phone, country, number) => {
+  expect(withCode(phone, country)).toBe(number)
 })
 
 test.each([

@@ -14,12 +14,16 @@ const HOME_ZERO = /^(\+(?:20|27|31|32|33|41|44|49|90|212|213|233|234|254|961|962
 /** In Arabic, a tap beside the code that a field begins with leads before it: the number then stands first. */
 const CODE_LAST = /^(\d{5,})(\+\d{0,3})$/
 
+/** A number with a code of its own behind the one that the field began with. */
+const CODE_AGAIN = /^\+(?:\d{0,3}\s+)?(?:\+|00)/
+
 /** The number as the network writes it: a plus and 8 to 15 digits. Nothing without a country's code. */
 export function toE164(text: string): string | null {
   const number = latinDigits(text)
+    .replace(CODE_AGAIN, '+')
     .replace(UNSAID, '')
-    .replace(CODE_LAST, '$2$1')
     .replace(/^00/, '+')
+    .replace(CODE_LAST, '$2$1')
     .replace(HOME_ZERO, '$1')
   return /^\+[1-9]\d{7,14}$/.test(number) ? number : null
 }
@@ -42,6 +46,17 @@ MR222 MA212 SN221 DZ213 TN216 ML223 EG20 SA966 AE971 QA974 KW965 JO962 FR33 ES34
 IT39 GB44 NL31 PT351 CH41 US1 CA1 TR90 NG234 CI225 GH233 KE254 ZA27 GM220 GN224 LB961
 `
 
+const codeOf = (country: string) =>
+  CODES.split(/\s/)
+    .find(one => one.startsWith(country))
+    ?.slice(2)
+
+/** A number with its country's code, where it was written as people dial it there. */
+export function withCode(phone: string, country?: string): string {
+  const code = country && /^0[1-9]/.test(latinDigits(phone)) && codeOf(country.toUpperCase())
+  return (code && toE164(`+${code}${phone}`)) || phone
+}
+
 /**
  * How a phone field begins: with the code of the country where the phone is. Where it is set to another one, its owner
  * may have a number of either: then they write the code themselves.
@@ -50,8 +65,8 @@ export function phoneStart(here?: string): string {
   const home = getLocales()[0]?.regionCode?.toUpperCase()
   const country = here?.toUpperCase() || home
   const isSure = country && (!home || home === country)
-  const code = isSure && CODES.split(/\s/).find(one => one.startsWith(country))
-  return code ? `+${code.slice(2)} ` : '+'
+  const code = isSure && codeOf(country)
+  return code ? `+${code} ` : '+'
 }
 
 /** The field stands as it began: nobody has given a number. */

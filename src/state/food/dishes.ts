@@ -10,6 +10,7 @@ import {
   nearestKitchens,
   type RankedDish,
   rankDishes,
+  takingAhead,
 } from '@/lib/food/dishes'
 import type {Point} from '@/lib/places/geocode'
 import {FOOD_QUERY_KEYS, roundedPoint} from '@/state/food/queries/keys'
@@ -18,7 +19,7 @@ import {foodMenuOptions, useFoodNearQuery} from '@/state/food/queries/kitchens'
 export {nearestKitchens, usable} from '@/lib/food/dishes'
 export type {EatDish}
 
-/** `kitchens` tells how many menus were looked through; `by`, who cooks what can’t be had in one tap. */
+/** `kitchens` tells how many could cook it; `by`, who cooks what can’t be had in one tap. */
 type FoodDishes =
   | {phase: 'missing'; dishes?: undefined}
   | {phase: 'looking'; dishes?: undefined}
@@ -72,11 +73,12 @@ function useRanked(action: SentenceAction, count: number, pick: Choose, limit: n
   return useMemo(() => {
     if (!isPlaced) return MISSING
     if (isLooking) return LOOKING
-    const served = stores.map((store, at) => ({store, menu: menus[at]}))
-    const ranked = rankDishes(served, wish, isLater)
-    const kitchens = stores.length
+    const asked = stores.map((store, at) => ({store, menu: menus[at]}))
+    const served = isLater ? takingAhead(asked) : asked
+    const ranked = rankDishes(served, wish)
+    const kitchens = served.length
     if (!ranked.length) {
-      const by = kitchenWith(served, wish, isLater)
+      const by = kitchenWith(served, wish)
       return {phase: 'none', kitchens, ...(failed && {failed}), ...(by && {by})}
     }
     return {phase: 'found', dishes: pick(ranked, limit), kitchens}

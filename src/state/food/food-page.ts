@@ -6,6 +6,7 @@ import type {Fulfillment} from '@/lib/food/status'
 import type {Contact} from '@/lib/orders/own-contact'
 import type {Point} from '@/lib/places/geocode'
 import {kmApart} from '@/lib/places/label'
+import {withCode} from '@/lib/strings/phone-number'
 import {isSpineInboxOpen, openSpineInbox} from '@/state/messages/inbox-island/inbox'
 import {clearForHubPages} from '@/state/messages/inbox-island/stage'
 import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
@@ -98,9 +99,9 @@ const wishesElsewhere = ({
   phone,
 })
 
-/** Whom the courier calls: the buyer, until they say otherwise. */
+/** Whom the courier calls: the buyer, until they say otherwise. Those who are on a visit have a number from home. */
 export const phoneOf = ({phone}: FoodWishes, buyer: Contact | undefined): string =>
-  phone ?? buyer?.phone ?? ''
+  phone ?? withCode(buyer?.phone ?? '', buyer?.country)
 
 /** What the courier is told of a door: the floor of another one would lead them astray. */
 export const instructionsAt = ({instructions, saidOf}: FoodWishes, drop: Point | undefined) =>

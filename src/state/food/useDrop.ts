@@ -8,6 +8,7 @@ import {kmApart, placeLabel} from '@/lib/places/label'
 import type {PickedPlace} from '@/lib/places/picked'
 import {isSameDoor, tellsAddress} from '@/lib/places/same'
 import type {SavedAddress} from '@/lib/trade/api/types'
+import {settleWithin} from '@/platform/settle'
 import {changeWishes, type EatSpot, getFood, phoneOf, useFood} from '@/state/food/food-page'
 import {defaultAddressOf} from '@/state/orders/checkout/delivery'
 import {useSavedAddressesQuery} from '@/state/orders/queries/addresses'
@@ -21,6 +22,8 @@ interface Lookup {
 }
 
 const NONE: SavedAddress[] = []
+/** Nobody can order meanwhile, and another place may be known. */
+const PATIENCE = 8000
 /** Begins the source that is a saved place; another one is a saved address. */
 export const PLACE = 'place:'
 
@@ -75,8 +78,9 @@ export function useDrop(near?: Point) {
     const text = wordsOf(address)
     const whole = placeLabel([line1, line2, city, postalCode, country])
     // What people add for the postman, maps often don't know.
-    const hit =
+    const find = async () =>
       (await findOne(whole, city, near)) ?? (await findOne(placeLabel([line1, city]), city, near))
+    const hit = await settleWithin(PATIENCE, find(), undefined)
     if (!isCurrent()) return
     checkGuess(id, hit)
     setLookup(

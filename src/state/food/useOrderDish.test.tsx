@@ -17,7 +17,7 @@ vi.mock('@/state/shell/toasts', () => ({show}))
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {readFoodMenu} = await import('@/lib/food/api/requests')
 const {useMyOpenFoodOrdersQuery} = await import('@/state/food/queries/orders')
-const {getFood} = await import('./food-page')
+const {changeWishes, getFood} = await import('./food-page')
 const {createAddress} = await import('@/lib/orders/api/addresses')
 const {useCurrentAccountProfile} = await import('@/state/people/useCurrentAccountProfile')
 const {account} = await import('@/storage')
@@ -137,14 +137,25 @@ test('whoever brings a dish can call its buyer, or who lives where it goes, and 
   expect(showNotice).toHaveBeenLastCalledWith(
     expect.objectContaining({body: expect.stringContaining(parents.name)}),
   )
-  // Once they have said yes, nobody asks them again.
-  showNotice.mockClear()
-  showNotice.mockResolvedValueOnce('yes')
-  for (const _ of 'ab') {
-    expect(await act(async () => app.now.orderDish(sentence(), await findDish()))).toBe(true)
+  // Once they have said yes or no to a number, nobody asks them again.
+  const aunt = {...parents, name: 'Sylvie', line1: 'Rue Atlas 5', phone: '+212661000009'}
+  for (const [other, answer] of [
+    [parents, 'yes'],
+    [aunt, 'no'],
+  ] as const) {
+    if (other === aunt) await createAddress({...aunt, isDefault: true})
+    closeApp()
+    app = await openHungry()
+    showNotice.mockClear()
+    showNotice.mockResolvedValueOnce(answer)
+    for (const _ of 'ab') {
+      expect(await act(async () => app.now.orderDish(sentence(), await findDish()))).toBe(true)
+      changeWishes({phone: undefined})
+    }
+    expect(showNotice).toHaveBeenCalledTimes(1)
   }
-  expect(showNotice).toHaveBeenCalledTimes(1)
-  expect(account.get([lea.did, 'typed-couriers'])).toEqual({[parents.phone]: true})
+  const answers = {[parents.phone]: true, [aunt.phone]: false}
+  expect(account.get([lea.did, 'typed-couriers'])).toEqual(answers)
   await createAddress({...own, isDefault: false})
   closeApp()
   app = await openHungry()

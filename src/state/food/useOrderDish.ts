@@ -32,9 +32,9 @@ import {useOrderFood} from './useOrderFood'
 
 const PATIENCE = 3000
 
-/** The numbers that its buyer has said to be called on, although another name stands with them. */
-const confirmed = createTyped<Record<string, true>>(() => ({}))
-keepTyped('couriers', confirmed, {isWorthKeeping: () => true})
+/** Whether a courier can call the buyer on a number with which another name stands, as they have said. */
+const answers = createTyped<Record<string, boolean>>(() => ({}))
+keepTyped('couriers', answers, {isWorthKeeping: () => true})
 
 /**
  * Has a dish brought to where its sentence says, and lets the sentence tell what came of it. A tab of a screen is
@@ -73,22 +73,22 @@ export function useOrderDish(isInFront = true) {
     const known = phoneOf(wishes, ownContact(addresses))
     const other = defaultAddressOf(addresses)
     if (known || wishes.phone !== undefined || !other?.phone) return known
-    const {name, phone} = other
-    if (confirmed.get()[phone]) return phone
+    const phone = phoneOf(wishes, other)
+    const said = answers.get()[phone]
+    if (said !== undefined) return said ? phone : ''
     const isCurrent = whileSignedIn()
     const answer = await showNotice({
       title: t`Can the courier call you on this number?`,
-      body: addressLine([name, isolated(phone)]),
+      body: addressLine([other.name, isolated(phone)]),
       actions: [
         {key: 'yes', label: t`Yes, order`, tone: 'strong'},
         {key: 'no', label: t`Order without a number`},
       ],
     })
     if (answer === null || !isCurrent()) return null
-    if (answer === 'yes') {
-      confirmed.set(now => ({...now, [phone]: true}))
-      return phone
-    }
+    const canCall = answer === 'yes'
+    answers.set(now => ({...now, [phone]: canCall}))
+    if (canCall) return phone
     changeWishes({phone: ''})
     return ''
   }

@@ -18,15 +18,21 @@ const staleTime = STALE.MINUTES.FIVE
 /** Whoever has said where they go can't order meanwhile. */
 const PATIENCE = 4000
 
-/** The account's saved places; none while they are on their way, and for guests. */
-export const useSavedPlaces = (enabled = true): SavedPlace[] =>
+const useSavedPlacesQuery = (enabled = true) =>
   useCommerceQuery([SAVED_PLACES], readSavedPlaces, {
     staleTime,
     isOwn: true,
     enabled,
     // Nothing on the page tells that they are missing.
     retry: 2,
-  }).data ?? NONE
+  })
+
+/** The account's saved places; none while they are on their way, and for guests. */
+export const useSavedPlaces = (enabled = true): SavedPlace[] =>
+  useSavedPlacesQuery(enabled).data ?? NONE
+
+/** Whether none of them means that there are none. */
+export const useAreSavedPlacesKnown = () => useSavedPlacesQuery().data !== undefined
 
 /** Looks which places are saved. Without an answer it gives those of the last one, and else nothing, which is not none. */
 export function useFindSavedPlaces() {

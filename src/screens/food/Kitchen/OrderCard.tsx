@@ -16,7 +16,7 @@ import {toneForRole} from '@/components/studio-kit/tones'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
 import {stageOf} from '@/lib/food/kitchen-orders'
-import {type FoodLine, foodLinesOf, foodOrderExtras} from '@/lib/food/order'
+import {type FoodLine, foodLinesOf, foodOrderExtras, isLeftWaiting} from '@/lib/food/order'
 import {nextFoodStatus} from '@/lib/food/status'
 import {callPhone} from '@/lib/links/tel'
 import {agreedOf} from '@/lib/orders/agreed'
@@ -56,14 +56,14 @@ export function OrderCard({order, now, isBusy, isPromisedAnew, onAdvance}: Props
   // Paid or not, what is new waits for the kitchen’s yes.
   const stands = sellerStatusOf(order)
   const next = nextFoodStatus(status, fulfillment)
-  const label = next && steps[next]
+  const isLeft = isLeftWaiting(order)
+  // Whoever brings it then, it is no courier.
+  const label = isLeft && next === 'out_for_delivery' ? t`It is on its way` : next && steps[next]
   const isEnd = next && ORDER_STATUSES.done.includes(next)
   const isNew = stageOf(order) === 'new'
   const head = inLine(`#${orderNumber}`, getTimeAgo(order.createdAt, now))
   const sum = moneyText(total, currency, i18n.locale).shown
-  // Whoever had said yes may still be named.
-  const isGivenUp = status === 'ready' && dispatch === 'stopped'
-  const carrier = isGivenUp
+  const carrier = isLeft
     ? t`No courier is coming`
     : (courier?.name ?? (dispatch === 'finding' ? t`Looking for a courier` : undefined))
   const small = {size: 'xs', fill: atoms.text_contrast_medium.color} as const

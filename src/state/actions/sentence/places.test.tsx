@@ -51,7 +51,7 @@ beforeEach(() => {
 afterEach(cleanup)
 
 const ride = (slots: ActionSlots) => begin('ride', slots)
-async function begin(key: 'ride' | 'stay', slots: ActionSlots) {
+async function begin(key: 'ride' | 'stay' | 'eat', slots: ActionSlots) {
   const action: SentenceAction = {key, slots, editing: null, inTab: false}
   replaceAction(action)
   const view = renderHook(
@@ -154,4 +154,18 @@ test.each([
 test('who is in a town that nobody knows is asked for it', async () => {
   await begin('stay', {where: sure({id: 'here', name: '', lat: 31.5, lng: -9.8})})
   expect(getAction()).toMatchObject({slots: {where: undefined}, asks: ['where']})
+})
+
+test.each([
+  ['the town that one is in', 'Rabat', {id: 'here'}],
+  ['another part of it', 'Agdal', {name: 'Agdal', asTyped: true}],
+])('a meal for %s: %s', async (_, name, goesTo) => {
+  preview.permissions.location = 'granted'
+  preview.place = {latitude: 33, longitude: -7}
+  // The phone that was looked for a moment ago was nowhere.
+  await new Promise(resolve => setTimeout(resolve, 5))
+  resetAccountData()
+  find.mockResolvedValue([{...CAFE, name, city: 'Rabat', area: true, lat: 33.05, lng: -7}])
+  await begin('eat', {from: sure({name, said: name})})
+  expect(getAction()?.slots.from?.value).toMatchObject(goesTo)
 })

@@ -15,6 +15,8 @@ import {useLastKnownPoint} from './last-point'
 
 /** Closer than this, a town that somebody names is the one that they are in. */
 const IN_TOWN_KM = 15
+/** The same for a village, or a part of a town. */
+const IN_PART_KM = 2
 
 const same = (one: string, other: string) =>
   one.trim().toLocaleLowerCase() === other.trim().toLocaleLowerCase()
@@ -66,7 +68,8 @@ export function useSaidPlaces(action?: SentenceAction) {
     const [hit] = await findPlaces(words, {limit: 1, near}).catch(() => [])
     if (hit && !(isExact && hit.area)) return foundAs(words, hit)
     // A meal is brought to a door. A whole town has none, but one may be in it.
-    const isHere = hit && point && kmApart(hit, point) < IN_TOWN_KM
+    const reach = hit?.city === hit?.name ? IN_TOWN_KM : IN_PART_KM
+    const isHere = hit && point && kmApart(hit, point) < reach
     return isHere ? {id: 'here', name: '', ...point} : unknown
   }
 

@@ -1,3 +1,4 @@
+import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent} from 'react'
 import {type ActionPlace, isAsked, type SentenceAction} from '@/lib/actions/action'
 import {ownPlace} from '@/lib/actions/place-rows'
@@ -6,11 +7,13 @@ import {pointIn} from '@/lib/places/label'
 import {isSameDoor} from '@/lib/places/same'
 import {askFor, getAction, setSlots} from '@/state/home/explore/action'
 import {useSavedPlaces} from '@/state/places/saved'
+import * as Toast from '@/state/shell/toasts'
 import {isOnlySaid} from './handed'
 import {useLastKnownPoint} from './last-point'
 
 /** Beds, and things to do, are looked for in the town that "here" lies in. */
 function useTownHere(action?: SentenceAction) {
+  const {t} = useLingui()
   const isWanted = (action?.key === 'stay' || action?.key === 'do') && !action.done
   const where = isWanted ? action.slots.where : undefined
   const name = useEffectEvent(async (slot: NonNullable<typeof where>) => {
@@ -20,8 +23,11 @@ function useTownHere(action?: SentenceAction) {
     // Another place may have been picked meanwhile.
     if (getAction()?.slots.where !== slot) return
     // The town that they once said they are in can be another one.
-    if (city) setSlots({where: {...slot, value: {...slot.value, city}}})
-    else askFor(['where'])
+    if (city) return setSlots({where: {...slot, value: {...slot.value, city}}})
+    // Whoever chose "here" would only choose it again.
+    const words = t`Your phone can’t tell where you are. Type your town instead.`
+    Toast.show(words, {type: 'warning'})
+    askFor(['where'])
   })
   useEffect(() => {
     if (where?.value.id === 'here' && !where.value.city) void name(where)
