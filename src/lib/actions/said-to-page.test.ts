@@ -17,9 +17,11 @@ test.each<[Parameters<typeof saidToPage>[0], string, object]>([
   ['ride', 'I’m 10 minutes late, take me to the station', {where: 'the station'}],
   ['ride', 'j’ai 10 minutes de retard, emmenez-moi à la gare', {where: 'la gare'}],
   ['ride', 'to the airport at 8pm, I pay by card', {where: 'the airport', at: at(30, 20)}],
+  ['ride', 'laissez-moi à la gare', {where: 'la gare'}],
   ['ride', 'from home', {from: 'home', where: undefined}],
   ['eat', 'pizza tomorrow at 8pm', {what: 'pizza', at: at(31, 20)}],
   ['eat', 'je voudrais une pizza', {what: 'une pizza'}],
+  ['eat', 'I want to have dinner at 8pm', {what: 'meal:dinner', at: at(30, 20)}],
   ['eat', 'pizza at 8pm, please call me', {what: 'pizza', at: at(30, 20)}],
   ['eat', 'un couscous à 20h, payer à la livraison', {what: 'un couscous', at: at(30, 20)}],
   ['eat', 'C’est pour ce soir, un couscous à 20h', {what: 'un couscous', at: at(30, 20)}],
@@ -68,7 +70,10 @@ test('who waits for a meal tells of it', () => {
   expect(saidToPage('eat', 'C’est pour ce soir, annulez', NOW)).toBeUndefined()
   expect(saidToPage('eat', 'c’est pour 20h et toujours rien', NOW)).toBeUndefined()
   expect(saidToPage('eat', 'It’s for 8pm, the order is wrong', NOW)).toBeUndefined()
+  expect(saidToPage('eat', 'It’s for 8pm, one is missing', NOW)).toBeUndefined()
   expect(saidToPage('eat', 'please hurry', NOW)).toBeUndefined()
+  expect(saidToPage('eat', 'je veux voir le menu', NOW)).toBeUndefined()
+  expect(saidToPage('eat', 'I want to have my money back', NOW)).toBeUndefined()
   expect(saidToPage('eat', 'my pizza is 30 minutes late', NOW)).toBeUndefined()
   expect(saidToPage('eat', 'it’s for the second floor, at 8pm', NOW)).toBeUndefined()
 })

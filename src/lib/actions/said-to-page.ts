@@ -11,7 +11,7 @@ import {hearSlots} from './heard'
 /** Who says this wants an answer, or tells of something. */
 const talk = oneOf(
   [
-    'know|talk|speak|tell|remind|explain|write|help|problem|complain|refund|refunded|lost|forgot|to cancel|to drive|drive with|my order|see you|good morning|good afternoon|good evening|wrong address',
+    'know|talk|speak|tell|remind|explain|write|help|problem|complain|refund|refunded|lost|forgot|to cancel|to drive|drive with|my order|see you|good morning|good afternoon|good evening|wrong address|in touch|a look',
     'savoir|parler|dire|dis moi|dites moi|rappelle moi|rappelez moi|expliquer|explique|expliquez|ecrire|aide|aider|aidez|probleme|rembourser|rembourse|remboursee|remboursez|remboursement|perdu|oublie|annuler|conduire|ma commande|a bientot|mauvaise adresse',
     'نعرف|اعرف|ذكرني|فكرني|نهضر|نهدر|اتكلم|اتحدث|قل لي|قول ليا|اشرح|شرح ليا|نكتب|ساعدني|عاوني|مساعده|مشكل|مشكله|نسيت|ضاع|ضاعت|الغاء|نلغي|نسوق|طلبي|صباح الخير|مساء الخير',
     'n3ref|fekkerni|fekerni|nhder|goul liya|gol liya|chre7 liya|3awni|mochkil|nsit|nlghi|nsog|sba7 lkhir|msa lkhir',
@@ -26,22 +26,28 @@ const matters = oneOf(
     'nwe9ef|nw9ef|n7bes|nkhless|nkhles|nbeddel|nbedel|nbdel|nkri|nekri|flousi|flous|so2al|sou2al',
   ].join('|'),
 )
-/** Of a meal this is told, too. Who rides is in a hurry: "it's urgent, to the hospital". */
-const remarks = oneOf('hurry|it is|it s|depeche|depechez|c est')
+/** Of a meal this is told, too. Who rides says it of the way: "it's urgent, to the hospital", "laissez-moi à la gare". */
+const remarks = oneOf(
+  [
+    'hurry|it is|it s|see|leave it|leave them|add|remove|without',
+    'depeche|depechez|c est|voir|laisse|laissez|laisser|ajouter|ajoute|ajoutez|enlever|enleve|sans',
+    'نشوف|خليه|خليها|بلا|بدون|nchouf|khellih|khelliha|bla',
+  ].join('|'),
+)
 const isFor = oneOf('it is for|it s for|c est pour')
 const lateness = oneOf('minutes late|minutes de retard')
 /** What begins with these is arranged elsewhere. "Pizza at 8, call me at the door" begins with the order. */
 const errands = oneOf(
   [
-    'call|leave it|leave them|add|remove|without|table|haircut|hair cut|appointment',
-    'appeler|appelle|appelez|laisse|laissez|laisser|ajouter|ajoute|ajoutez|enlever|enleve|sans|coupe de cheveux|rdv|rendez vous',
-    'اتصل|اتصلوا|نعيط|عيط|عيطو|خليه|خليها|بلا|بدون|طاوله|طبله|موعد|رونديفو|قص الشعر|حلاقه',
-    'n3eyet|3eyet|3eyto|khellih|khelliha|bla|tabla|maw3id|hsana',
+    'call|table|haircut|hair cut|appointment',
+    'appeler|appelle|appelez|coupe de cheveux|rdv|rendez vous',
+    'اتصل|اتصلوا|نعيط|عيط|عيطو|طاوله|طبله|موعد|رونديفو|قص الشعر|حلاقه',
+    'n3eyet|3eyet|3eyto|tabla|maw3id|hsana',
   ].join('|'),
 )
 const leads = oneOf(
   [
-    'please|can you|i want|i need|i d like|to|book|reserve|make|get|me|us|a|an|my',
+    'please|can you|i want|i need|i d like|change of plan|change of plans|to|book|reserve|make|get|have|me|us|a|an|my',
     'svp|je veux|je voudrais|j ai|prendre|prends|reserver|reserve|reservez|moi|un|une',
     'اريد|بغيت|خاصني|عندي|حجز|احجز|نحجز|لي|ليا|شي|bghit|khassni|3ndi|n7jez|chi',
   ].join('|'),
@@ -51,7 +57,9 @@ function beginsWith({words}: Sentence, phrases: typeof leads) {
   for (let lead = leads(words, at); lead; lead = leads(words, at)) at = lead.next
   return phrases(words, at) !== undefined
 }
-const some = /^(?:\d+|an?|one|two|three|four|five|six|une?|des|deux|trois|quatre|cinq)\s/i
+/** "Two burgers", but neither "one is missing" nor "an hour late". */
+const some =
+  /^(?:\d+|an?|one|two|three|four|five|six|une?|des|deux|trois|quatre|cinq)\s+(?!(?:is|are|est|sont|hours?)\b)/i
 /** "It's for 8pm: two burgers" asks for them: what it says from the time on. "It's for 8pm, the order is wrong" doesn't. */
 function fromWhen(said: string, now: Date) {
   const {text, words, taken} = hearTime(said, now).sentence

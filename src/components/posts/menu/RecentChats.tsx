@@ -17,6 +17,7 @@ import {useAnalytics} from '@/state/analytics/analytics'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useRecentChats} from '@/state/messages/useRecentChats'
 import {useModerationOpts} from '@/state/moderation/options'
+import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {useAgent} from '@/state/session'
 import {navigationRef} from '@/state/shell/navigation/ref'
 import {parkVideoLightbox} from '@/state/videos/lightbox'
@@ -82,11 +83,12 @@ function RecentChatItem({profile, moderationOpts, onPress}: ItemProps) {
   const {i18n} = useLingui()
   const partner = useProfileShadow(profile)
   const {viewer, avatar} = partner
+  const isBlocked = useIsBlocked()
   const chat = {
     name: personName(i18n, partner),
     avatar,
     moderation: moderateProfile(partner, moderationOpts).ui('avatar'),
-    isBlocked: !!(viewer?.blocking || viewer?.blockedBy),
+    isBlocked: !!(viewer?.blocking || viewer?.blockedBy) || isBlocked(partner.did),
   }
   return <ChatAvatarItem chat={chat} onPress={onPress} />
 }

@@ -59,8 +59,8 @@ export const isDriverAsk = (text: string) =>
   says(text, [
     new RegExp(`${TO_BE}\\s+(a\\s+)?(driver|courier)\\b`),
     /\bi\s+(want|wanna|would like)\s+to\s+(be|become)\s+(an?\s+([\w-]+\s+){0,2})?(driver|courier)\b/,
-    // Who drives to Merzouga travels.
-    /\bi\s+(want|wanna|would like)\s+to\s+drive\b(?!\s+to\b).*\b(driver|courier|drive)\b/,
+    // Who drives to Merzouga travels, and who drives to earn money works.
+    /\bi\s+(want|wanna|would like)\s+to\s+drive\b(?!\s+to\s+(?!earn\b|make\b)).*\b(driver|courier|drive)\b/,
     workAsEnglish('driver|courier'),
     workAs('chauffeur|chauffeuse|livreur|livreuse'),
     workAsArabic('سايق|شيفور|chauffeur|chifour|chifor'),
@@ -68,10 +68,10 @@ export const isDriverAsk = (text: string) =>
 
 /** "By bike" and "on weekends", but no "by post" and "on time". */
 const HOW =
-  /as\s+an?|by\s+(?:[\w-]+\s+)?(?:e-?bike|bike|bicycle|scooter|moped|moto|motorbike|motorcycle|car|van|truck|foot)|(?:on|in)(?!\s+(?:\d|(?:time|person|advance|request|a\s+hurry|(?:an?|two|three|four)\s+(?:hour|day|week)s?)\b))/
+  /as\s+an?|(?:by|with|using)\s+(?:[\w-]+\s+)?(?:e-?bike|bike|bicycle|scooter|moped|moto|motorbike|motorcycle|car|van|truck|foot)|(?:on|in)(?!\s+(?:\d|(?:time|person|advance|request|a\s+hurry|(?:an?|two|three|four)\s+(?:hour|day|week)s?)\b))/
 /** "I want to deliver", and no "I want to deliver for free". */
 const TO_DELIVER = new RegExp(
-  `\\bi\\s+(?:want|wanna|would like)\\s+to\\s+deliver(?:\\s*(?:[.,;!?]|$)|\\s+(?:food|meals?|orders?|parcels?|packages?|groceries|${HOW.source}|(?:for|with)\\s+(?:you|mirvak))\\b)`,
+  `\\bi\\s+(?:want|wanna|would like)\\s+to\\s+deliver(?:\\s*(?:[.,;!?]|$)|\\s+(?:food|meals?|orders?|parcels?|packages?|groceries|and|here|${HOW.source}|(?:for|with)\\s+(?:you|mirvak))\\b)`,
 )
 /** "I want to deliver a parcel to my mother": somebody else shall do that. */
 const ERRAND = /\bdeliver\b.*\b(?:to|for)\s+(?:my|his|her|our)\b|\bdeliver\b.*\bfrom\b.*\bto\b/i

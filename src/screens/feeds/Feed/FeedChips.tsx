@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {ChoiceChips} from '@/components/controls/ChoiceChips'
+import {AtRest} from '@/components/layer/Layer'
 import {atoms as a} from '@/components/theme'
 import {DISCOVER, type FeedDescriptor, FOLLOWING} from '@/lib/feeds/api/descriptor'
 import type {HomeFeed} from '@/state/feeds/home-feeds'
@@ -20,17 +21,20 @@ export function FeedChips({feeds, current, onPick}: Props) {
     [FOLLOWING]: t({message: 'Following', context: 'The people one follows'}),
   }
   return (
-    <ChoiceChips
-      size="medium"
-      choices={feeds.map(({feed, info}) => ({key: feed, name: names[feed] ?? info?.displayName}))}
-      chosen={current}
-      onChoose={onPick}
-      more={{
-        testID: 'openFeeds',
-        label: t`Find and arrange feeds`,
-        onPress: () => navigation.navigate('Feeds'),
-      }}
-      style={a.pb_xs}
-    />
+    // One that is known late comes to stand before others, in the reader's order.
+    <AtRest of={feeds.map(({feed}) => feed)}>
+      <ChoiceChips
+        size="medium"
+        choices={feeds.map(({feed, info}) => ({key: feed, name: names[feed] ?? info?.displayName}))}
+        chosen={current}
+        onChoose={onPick}
+        more={{
+          testID: 'openFeeds',
+          label: t`Find and arrange feeds`,
+          onPress: () => navigation.navigate('Feeds'),
+        }}
+        style={a.pb_xs}
+      />
+    </AtRest>
   )
 }

@@ -36,7 +36,7 @@ function Frame({isTouched = false, children}: {isTouched?: boolean; children: Re
   )
 }
 
-/** Home always has it: there is nothing behind it to open. */
+/** It has no page of its own: Home shows it where it is pinned. */
 export function FollowingFeed() {
   const {t} = useLingui()
   const {palette} = useTheme()

@@ -17,6 +17,7 @@ import {
   takeHandover,
 } from '@/state/messages/inbox-island/sentence'
 import {getInboxIsland, inboxIsland} from '@/state/messages/inbox-island/view-state'
+import {write} from '@/state/persisted'
 import {setLiveJob} from '@/state/rides/live-job'
 import {setPageComposer} from '@/state/shell/hub/composer'
 import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
@@ -61,6 +62,14 @@ test('who wants to work for the service is led there, couriers first', () => {
   router.askMirvak()
   expect([top(), field()]).toEqual(['drive', ''])
   expect(turn).not.toHaveBeenCalled()
+})
+
+test('who sells asks of the own deliveries', async () => {
+  await write('sellerOnboarding', {role: 'seller', deferred: false, permanentlyDeferred: false})
+  type('How do I deliver with my own van?')
+  router.askMirvak()
+  expect([leave.mock.calls.length, turn.mock.calls.length]).toEqual([0, 1])
+  await write('sellerOnboarding', undefined)
 })
 
 test('what nobody carries out yet is asked', () => {

@@ -2,7 +2,6 @@ import type {MessageDescriptor} from '@lingui/core'
 import type {ActionSlots, ActionVerb} from '@/lib/actions/action'
 import {saidToPage} from '@/lib/actions/said-to-page'
 import {parseAction} from '@/lib/assistant/words/parse-action'
-import {isCourierAsk, isDriverAsk} from '@/lib/assistant/words/work'
 import {nameAndMore} from '@/lib/sentences/left'
 import type {HapticStyle} from '@/platform/haptics'
 import {isRoomBusy, switchRoom} from '@/state/assistant/rooms/rooms'
@@ -33,6 +32,7 @@ import {
 } from '@/state/messages/inbox-island/sentence'
 import {islandStage} from '@/state/messages/inbox-island/stage'
 import {getInboxIsland, inboxIsland} from '@/state/messages/inbox-island/view-state'
+import {workAsked} from '@/state/rides/drive/asked'
 import {openDrivePage} from '@/state/rides/drive/open'
 import {getLiveJob} from '@/state/rides/live-job'
 import {getPageComposer} from '@/state/shell/hub/composer'
@@ -88,11 +88,12 @@ export function createRouter({haptic, expand, failText, translate, about}: AskHa
   function askMirvak(request: AskRequest = {}) {
     const text = (request.text ?? getInboxIsland().query).trim()
     if (!text || isRoomBusy('ask')) return
-    if (isCourierAsk(text)) {
+    const work = workAsked(text)
+    if (work === 'courier') {
       emptyField()
       return openFromIsland(INBOX, 'Courier')
     }
-    if (isDriverAsk(text)) {
+    if (work) {
       haptic('Light')
       emptyField()
       return openDrivePage()
