@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {callsTo} from '../sandbox/test-calls'
 import {finger} from './finger'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
@@ -82,6 +83,44 @@ test('a book opens where one stopped, to the line, also after a restart and with
   }
   await expect.poll(async () => (await inFront(page)).words).toBe(left.words)
   expect(problems).toEqual([])
+  await close()
+})
+
+test('a place that a text doesn’t tell comes from the list, and one that nobody tells is not lost', async () => {
+  const {ask, backendToken} = callsTo(sandbox)
+  const token = await backendToken('amina')
+  const {data} = await ask('/api/v1/library/purchases', {token})
+  const {downloadId} = data.find((bought: object) => JSON.stringify(bought).includes('Tisser'))
+  const body = {
+    documentSlug: `shelf:${encodeURIComponent(downloadId)}`,
+    scrollPct: 0.5,
+    timeSpentSec: 9,
+  }
+  await ask('/api/v1/library/progress', {token, body})
+
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/library'})
+  sandbox.faults.next('/api/v1/library/documents/long-evening', {without: 'progress', times: 9})
+  await page.getByTestId('continue-long-evening').tap()
+  await opened(page)
+  const title = page.getByTestId('bookText').getByRole('heading').first()
+  expect((await title.boundingBox())!.y).toBeLessThan(-1000)
+
+  sandbox.faults.next('/api/v1/library/progress', {status: 500, method: 'GET', times: 99})
+  await page.goto(new URL('/library/saved', page.url()).href)
+  const book = page.getByRole('button', {name: /^Tisser dans le train/})
+  await book.tap()
+  await opened(page)
+  const beginning = await inFront(page)
+  sandbox.requests.length = 0
+  await page.keyboard.press('Escape')
+  await page.getByTestId('bookText').waitFor({state: 'detached'})
+  await page.waitForTimeout(500)
+  expect(reports()).toEqual([])
+
+  sandbox.faults.clear()
+  await book.tap()
+  await opened(page)
+  expect(await inFront(page)).not.toEqual(beginning)
   await close()
 })
 

@@ -94,14 +94,16 @@ function About({sound}: {sound: SoundRecord}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {authorDisplayName, authorHandle, usageCount = 0, durationMs = 0} = sound
-  const uses = t`${plural(usageCount, {one: 'Used # time', other: 'Used # times'})}`
-  const length = durationMs > 0 ? ` · ${clockAt(1, durationMs / 1000)}` : ''
+  const {inLine} = useReading()
+  const uses =
+    usageCount > 0 && t`${plural(usageCount, {one: 'Used # time', other: 'Used # times'})}`
+  const length = durationMs > 0 && clockAt(1, durationMs / 1000)
   return (
     <>
       <Text emoji numberOfLines={1} style={[a.text_sm, a.font_medium]}>
         {authorDisplayName || authorHandle}
       </Text>
-      <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>{uses + length}</Text>
+      <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>{inLine(uses, length)}</Text>
     </>
   )
 }

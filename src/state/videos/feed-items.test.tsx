@@ -45,6 +45,18 @@ test('the feed opens at the post that was pressed, also where it doesn’t hold 
   // It was read as the one who watches sees it.
   expect(led.first.post.viewer).toEqual(elsewhere.viewer)
 
+  // Where it can't be read, no other video plays in its place.
+  queryClient.removeQueries({queryKey: ['video-feed-posts']})
+  sandbox.faults.next('*getPosts', {status: 503, times: 9})
+  const source = {...FEED, initialPostUri: elsewhere.uri}
+  const app = await openApp(amina, () => useVideoFeedItems(source))
+  const lost = await app.find(now => now.isFailed && now)
+  expect(lost.items).toEqual([])
+  sandbox.faults.clear()
+  lost.retry()
+  await app.find(({items}) => items[0]?.post.uri === elsewhere.uri)
+  closeApp()
+
   // One that has gone leaves the feed as it is.
   expect((await read(`${elsewhere.uri}x`)).uris).toEqual(uris)
 })

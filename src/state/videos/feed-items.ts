@@ -68,6 +68,8 @@ export function useVideoFeedItems(source: VideoFeedSource): VideoFeedItems {
   })
   useEffect(() => void open(), [])
   const isSettled = isRead && isLed !== undefined && !pressed.isPending && !isOpening
+  // Another video in its place would be taken for it.
+  const isPressedLost = isLed === true && pressed.isError && !pressed.posts.length
 
   const [isRenewed, setRenewed] = useState(false)
   const {isFetching} = query
@@ -81,11 +83,11 @@ export function useVideoFeedItems(source: VideoFeedSource): VideoFeedItems {
     await truncateAndInvalidate(queryClient, RQKEY(feed!))
   }
   const items = useMemo(() => {
-    if (!isSettled) return NOTHING
+    if (!isSettled || isPressedLost) return NOTHING
     const [lead] = isLed && opts ? itemsOfPosts(pressed.posts, opts) : []
     return startingAt(all, isLed ? undefined : startsAt, lead)
-  }, [isSettled, isLed, opts, pressed.posts, all, startsAt])
-  const hasFailed = feed ? query.isError : listed.isError
+  }, [isSettled, isPressedLost, isLed, opts, pressed.posts, all, startsAt])
+  const hasFailed = isPressedLost || (feed ? query.isError : listed.isError)
   return {
     items,
     isLoading: !isSettled || (items.length === 0 && (feed ? query.isFetching : listed.isFetching)),
@@ -98,7 +100,8 @@ export function useVideoFeedItems(source: VideoFeedSource): VideoFeedItems {
       if (feed && query.hasNextPage && !query.isFetching) void query.fetchNextPage()
     },
     retry() {
-      if (!feed) void listed.refetch()
+      if (isPressedLost) void pressed.refetch()
+      else if (!feed) void listed.refetch()
       else if (query.isFetchNextPageError) void query.fetchNextPage()
       else void query.refetch()
     },

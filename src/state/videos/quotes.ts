@@ -13,7 +13,8 @@ export function useFeedQuotes(isOn: boolean): readonly FeedQuote[] {
       pages?.flatMap(page =>
         page.data.flatMap((quote): FeedQuote[] => {
           const {text_en: text, document_slug: slug, audio_url, audio_start_sec: start} = quote
-          if (!audio_url || !text) return []
+          // From its beginning the voice would read other words.
+          if (!audio_url || !text || start == null) return []
           const end = quote.audio_end_sec
           return [
             {
@@ -22,10 +23,10 @@ export function useFeedQuotes(isOn: boolean): readonly FeedQuote[] {
               author: quote.author_name,
               title: quote.document_title,
               audio: {
-                id: `${slug}@${start ?? 0}`,
+                id: `${slug}@${start}`,
                 documentSlug: slug,
                 url: audio_url,
-                startMs: start == null ? undefined : start * 1000,
+                startMs: start * 1000,
                 stopMs: end == null ? undefined : end * 1000,
               },
             },

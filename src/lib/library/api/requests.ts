@@ -151,7 +151,7 @@ export async function saveReadingProgress(
 
 export async function toggleLibraryBookmark(slug: string, client = getMirvakApiClient()) {
   const body = {documentSlug: slug}
-  return unwrap(await client.post(`${PATH}/bookmarks`, body), having({bookmarked: or(flag, false)}))
+  return unwrap(await client.post(`${PATH}/bookmarks`, body), having({bookmarked: flag}))
 }
 
 export async function getFollowedAuthors(client = getMirvakApiClient()) {

@@ -49,6 +49,7 @@ export interface LibraryDocument {
   author?: LibraryAuthor
   related?: LibraryDocument[]
   isBookmarked?: boolean
+  /** Null: nothing was read of it. Some answers don't tell. */
   progress?: ReadingProgress | null
 }
 
@@ -203,7 +204,7 @@ export const readLibraryDocument: Reader<LibraryDocument> = row<LibraryDocument>
   author: readLibraryAuthor,
   related: list(value => readLibraryDocument(value)),
   isBookmarked: flag,
-  progress: readOwnProgress,
+  progress: value => (value === null ? null : readOwnProgress(value)),
 })
 
 export interface ProgressReport {

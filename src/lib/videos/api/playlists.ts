@@ -39,7 +39,9 @@ const PATH = '/api/v1/playlists'
 const place = (id: string) => `${PATH}/${idInPath(id)}`
 
 export async function getPlaylistsByDid(did: string, client = getMirvakApiClient()) {
-  return unwrap(await client.get(withQuery(PATH, {did})), orNone(list(readPlaylist))) ?? []
+  const reply = await client.get(withQuery(PATH, {did}))
+  const playlists = unwrap(reply, orNone(list(readPlaylist))) ?? []
+  return playlists.map(playlist => ({...playlist, owner_did: playlist.owner_did || did}))
 }
 
 /** For a page of series alone; a series is a playlist, which the app lists with all others. */

@@ -37,7 +37,7 @@ export function Book({slug, look}: Props) {
   const isBought = isShelfSlug(slug)
   const {blocks, isParsing} = useParsedBlocks(doc?.content_md ?? '', isBought)
   const openAt = useOpenAt(slug, doc)
-  const isThere = !!doc && !isParsing && openAt !== undefined
+  const isThere = !!doc && !isParsing && !!openAt
   const [isOpen, setOpen] = useState(false)
 
   const [progress] = useState(() => createStore<number | undefined>(undefined))

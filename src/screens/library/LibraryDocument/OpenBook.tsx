@@ -20,11 +20,12 @@ import {AfterText} from './AfterText'
 import {BookText} from './BookText'
 import type {ReaderLook} from './look'
 import {TitlePage} from './TitlePage'
+import type {useOpenAt} from './useOpenAt'
 
 interface Props extends Pick<ReaderLook, 'paper' | 'letters'> {
   doc: LibraryDocument
   blocks: DocumentBlock[]
-  openAt: number
+  openAt: NonNullable<ReturnType<typeof useOpenAt>>
   progress: Store<number | undefined>
   headAway: SharedValue<number>
   onOpen: () => void
@@ -61,7 +62,8 @@ export function OpenBook({doc, blocks, openAt, paper, letters, progress, headAwa
   const {hasSession} = useSession()
   const {save, flush} = useReadingProgressMutation()
   const report = useStable((...[next]: Parameters<typeof save>) => {
-    if (hasSession) save(next)
+    // Who only looked at its beginning may have read further before: that place stays theirs.
+    if (hasSession && (openAt.isKnown || next.scrollPct > 0)) save(next)
   })
   const send = useStable(flush)
   const [reporter] = useState(() =>
@@ -72,7 +74,7 @@ export function OpenBook({doc, blocks, openAt, paper, letters, progress, headAwa
       <BookText
         blocks={blocks}
         ctx={ctx}
-        openAt={openAt}
+        openAt={openAt.share}
         reporter={reporter}
         headAway={headAway}
         onOpen={onOpen}

@@ -30,12 +30,15 @@ export function InlineQuoteItem({quote, active, height}: Props) {
   const isMuted = useVideoStripControl('muted') ?? false
   const startsItself = useStartsItself()
   const lines = text.split('\n').filter(Boolean).flatMap(splitLongLine)
-  const {isPlaying, isLoaded, hasError, positionSec, durationSec, originMs} =
-    useQuoteAudioState(audio)
-  const start = (audio.startMs ?? 0) / 1000
-  const end = audio.stopMs === undefined ? originMs / 1000 + durationSec : audio.stopMs / 1000
-  const windows = buildLineWindows(lines, start, end)
-  const spoken = isLoaded ? windows.findIndex(line => positionSec < line.end) : -1
+  const {isPlaying, isLoaded, hasError, positionSec} = useQuoteAudioState(audio)
+  const {startMs = 0, stopMs} = audio
+  // Without its end nobody knows when a line is spoken: all of them stay lit.
+  const spoken =
+    isLoaded && stopMs !== undefined
+      ? buildLineWindows(lines, startMs / 1000, stopMs / 1000).findIndex(
+          line => positionSec < line.end,
+        )
+      : -1
 
   const isStopped = useRef(false)
   useEffect(() => {

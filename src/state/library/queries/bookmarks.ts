@@ -19,8 +19,8 @@ export const useLibraryBookmarksQuery = () =>
 
 /** The server only turns it round: after a lost answer that was the wrong way. */
 async function write(slug: string, isOn: boolean) {
-  const {bookmarked} = await toggleLibraryBookmark(slug)
-  return bookmarked === isOn ? isOn : (await toggleLibraryBookmark(slug)).bookmarked
+  const {bookmarked = isOn} = await toggleLibraryBookmark(slug)
+  return bookmarked === isOn ? isOn : ((await toggleLibraryBookmark(slug)).bookmarked ?? isOn)
 }
 
 /** Saves a document, or takes it from the saved ones. It shows at once. */

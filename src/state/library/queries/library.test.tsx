@@ -101,6 +101,13 @@ test('after a lost answer, the next press saves all the same', async () => {
   await app.find(({saved}) => saved.data?.pages[0].data.length === 0)
 })
 
+test('an answer that doesn’t tell how it stands turns nothing round again', async () => {
+  const app = await openReader('kiln')
+  sandbox.faults.next(`${PATH}/bookmarks`, {without: 'bookmarked', method: 'POST', times: 9})
+  await act(() => app.now.save.mutateAsync('kiln'))
+  expect([app.now.document.data?.isBookmarked, posts('/bookmarks').length]).toEqual([true, 1])
+})
+
 test('a text that is still on its way comes, whatever is pressed meanwhile', async () => {
   const held = sandbox.faults.hold(`${PATH}/documents/kiln`)
   const app = await openApp(lea, () => {

@@ -109,11 +109,18 @@ export async function startStitch(input: StitchInput): Promise<string> {
   const {agent, source, targetType, thumbnailUrl, userThumbnailUrl, captionText} = input
   const gate = await getPostgateRecord({agent, postUri: source.postUri})
   if (!isStitchAllowed(gate?.embeddingRules)) throw new StitchForbiddenError('Not allowed')
+  // Without them everybody could answer it, whatever its author has chosen for all posts.
+  const asksGates = targetType === 'post' && !input.gates
+  const gates = asksGates ? (await agent.getPreferences()).postInteractionSettings : input.gates
   if (!isCurrent()) throw new AbortError('Another account is here')
   refuseSecond()
 
   const id = `stitch_${++count}_${Date.now()}`
-  running.set(id, {input, work: {keys: new Map()}, control: new AbortController()})
+  running.set(id, {
+    input: {...input, gates},
+    work: {keys: new Map()},
+    control: new AbortController(),
+  })
   const shown = {targetType, thumbnailUrl, userThumbnailUrl, captionText}
   jobs.set(all => new Map(all).set(id, {id, status: 'compressing', progress: 0, ...shown}))
   void run(id)

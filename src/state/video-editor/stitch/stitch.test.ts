@@ -78,6 +78,14 @@ test('one runs at a time; one that has ended, or was cancelled, blocks nobody', 
   expect(phone.dropped).toEqual(['own.mp4', 'own.mp4'])
 })
 
+test('a post whose author’s own rules were not read yet asks for them', async () => {
+  const postInteractionSettings = {threadgateAllowRules: []}
+  const agent = {getPreferences: async () => ({postInteractionSettings})} as unknown as Agent
+  await startStitch({...input, agent, targetType: 'post'})
+  await begun(1)
+  expect(made.mock.lastCall![0].gates).toBe(postInteractionSettings)
+})
+
 test('another try goes on with what is done, and makes no second story', async () => {
   const id = await startStitch(input)
   await begun(1)

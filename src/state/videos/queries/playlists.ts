@@ -91,8 +91,12 @@ const create = createKeyed(
 
 export function useCreatePlaylistMutation() {
   const queryClient = useQueryClient()
+  const did = useSession().currentAccount?.did
   return useMutation({
-    mutationFn: (display_title: string) => create({display_title}),
+    async mutationFn(display_title: string): Promise<Playlist> {
+      const made = await create({display_title})
+      return {...made, owner_did: made.owner_did || (did ?? '')}
+    },
     onError: useReread(),
     onSuccess: made => change(queryClient, made.owner_did, playlists => [...playlists, made]),
   })

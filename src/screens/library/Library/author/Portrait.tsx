@@ -30,9 +30,11 @@ export function Portrait({author}: {author: LibraryAuthor}) {
           <LibraryAuthorAvatar uri={avatar_url} name={name} size="lg" style={styles.face} />
           <View>
             <Text style={[a.text_3xl, a.font_bold, textStart, styles.words]}>{name}</Text>
-            <Text style={[a.text_sm, textStart, styles.words]}>
-              {t`${plural(count, {one: '# text', other: '# texts'})}`}
-            </Text>
+            {count > 0 && (
+              <Text style={[a.text_sm, textStart, styles.words]}>
+                {t`${plural(count, {one: '# text', other: '# texts'})}`}
+              </Text>
+            )}
           </View>
         </View>
       </LibraryGradientCover>

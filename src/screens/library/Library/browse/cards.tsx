@@ -33,7 +33,8 @@ export function Cards<Item extends {slug: string}>({items, render}: CardsProps<I
 
 function useTextCount() {
   const {t} = useLingui()
-  return (count: number) => t`${plural(count, {one: '# text', other: '# texts'})}`
+  // None stands for a count that nobody told, too.
+  return (count: number) => count > 0 && t`${plural(count, {one: '# text', other: '# texts'})}`
 }
 
 /** A topic in its colours. */

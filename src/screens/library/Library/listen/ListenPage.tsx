@@ -8,6 +8,7 @@ import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
 import {Empty} from '@/components/notes/Empty'
 import {atoms as a, ThemeProvider, themes} from '@/components/theme'
+import {isMissing} from '@/lib/api/mirvak/missing'
 import {coverGradientForSlug} from '@/lib/library/look'
 import {quoteAt} from '@/lib/library/quote-place'
 import {useDocumentQuotesQuery} from '@/state/library/queries/documents'
@@ -62,6 +63,6 @@ function useQuote(named: string | undefined) {
   const ofToday = useDailyQuoteQuery()
   const found = ofDocument.data?.find(({audio_start_sec}) => audio_start_sec === place?.second)
   // A link whose words are gone leads to those of the day.
-  const isLost = !place || ofDocument.isError || (!!ofDocument.data && !found)
+  const isLost = !place || isMissing(ofDocument.error) || (!!ofDocument.data && !found)
   return isLost ? {quote: ofToday.data, query: ofToday} : {quote: found, query: ofDocument}
 }

@@ -23,8 +23,12 @@ export function SoundName({post, videoUrl}: Props) {
   const {row} = useReading()
   const control = useDialogControl()
   const {data: sound} = useSoundByPostQuery(post.uri)
-  const author = createSanitizedDisplayName(post.author)
-  const name = sound?.title || t`Original sound · ${author}`
+  // A clip may have borrowed its sound: until that is known it is nobody's.
+  const author =
+    sound === null
+      ? createSanitizedDisplayName(post.author)
+      : sound?.authorDisplayName || sound?.authorHandle
+  const name = sound?.title || (author ? t`Original sound · ${author}` : t`Original sound`)
   return (
     <>
       <Pressable
