@@ -4,6 +4,7 @@ import type {Sandbox} from '../sandbox/server'
 import {finger} from './finger'
 import {isInFront} from './hands'
 import {closeBrowser, openPhone, openSandbox, settle} from './phone'
+import {pickPhotos} from './photos'
 
 let sandbox: Sandbox
 beforeAll(async () => {
@@ -187,5 +188,23 @@ test('on a small phone no tab lies under the button that floats; it comes once t
   await wheel(page, 200)
   await page.getByTestId('composeFAB').waitFor()
   for (const one of await tabs.all()) expect(await isInFront(one)).toBe(true)
+  await close()
+})
+
+test('a photo that one posts stands among one’s own without a pull', async () => {
+  const path = `/profile/${sandbox.accounts.amina.handle}`
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path})
+  await tab(page, 'Media').click()
+  await page.getByTestId('postsFeed').getByRole('button').first().waitFor()
+  await wheel(page, 250)
+  await page.getByTestId('composeFAB').click()
+  await page.getByTestId('composerTextInput').fill('New bowls, still warm')
+  await pickPhotos(sandbox, page, 1, 'Add pictures or a video')
+  await page.getByTestId('selectedPhotosView').waitFor()
+  await page.getByTestId('composerPublishBtn').click()
+  await page
+    .getByTestId('postsFeed')
+    .getByRole('button', {name: /New bowls/})
+    .waitFor()
   await close()
 })

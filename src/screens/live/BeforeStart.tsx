@@ -21,21 +21,20 @@ import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useBlackWindow} from '@/screens/videos/VideoFeed/useBlackWindow'
-import {useOpenForm} from '@/state/kept-forms'
+import type {useOpenForm} from '@/state/kept-forms'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {startSpace} from '@/state/talks/start'
 
-type Medium = 'video' | 'talk'
-
 export interface Choice {
   title: string
-  medium: Medium
+  medium: 'video' | 'talk'
 }
 
 interface Props {
-  title?: string
+  /** What stands in it. It outlives the page: a live that still runs is asked about in its place. */
+  written: Pick<ReturnType<typeof useOpenForm<Choice>>, 'form' | 'change'>
   /** It was pressed, and waits for what has to be known first. */
   isBusy?: boolean
   onStart: (choice: Choice) => void
@@ -49,7 +48,7 @@ export const BeforeStart = (props: Props) => (
   </ThemeProvider>
 )
 
-function Page({title: given = '', isBusy = false, onStart, onClose}: Props) {
+function Page({written: {form, change}, isBusy = false, onStart, onClose}: Props) {
   const {t} = useLingui()
   useBlackWindow(true)
   useEnableKeyboardControllerScreen(true)
@@ -59,7 +58,6 @@ function Page({title: given = '', isBusy = false, onStart, onClose}: Props) {
   const {currentAccount} = useSession()
   const navigation = useNavigationDeduped()
   const {data: own} = useProfileQuery({did: currentAccount?.did})
-  const {form, change} = useOpenForm('live', {title: given, medium: 'video' as Medium})
   const {title: typed, medium} = form
   const name = callOf(own ?? currentAccount)
   const usual = t`${name}’s live`

@@ -1,26 +1,27 @@
 import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {act, cleanup, render} from '@testing-library/react'
+import type {ComponentProps} from 'react'
 import {afterEach, expect, test, vi} from 'vitest'
-import type {Choice} from './BeforeStart'
+import type {BeforeStart, Choice} from './BeforeStart'
 
 interface Answer {
   data?: {stream?: {status: string}}
   isFetchedAfterMount: boolean
 }
 
-const asked = vi.hoisted(() => ({answer: {isFetchedAfterMount: false} as Answer}))
-const page = vi.hoisted(() => ({press: (_: Choice) => {}}))
+const asked = vi.hoisted(() => ({answer: {isFetchedAfterMount: false} as Answer, isEnded: false}))
+const page = vi.hoisted(() => ({}) as ComponentProps<typeof BeforeStart>)
 vi.mock('@/state/live/queries/streams', () => ({
   useActiveStreamQuery: () => asked.answer,
-  useStopStreamMutation: () => ({}),
+  useStopStreamMutation: () => ({isSuccess: asked.isEnded}),
 }))
 vi.mock('@/state/shell/in-sight', () => ({useWhenCovered() {}}))
 vi.mock('@/components/live/Waiting', () => ({Waiting: () => null}))
 vi.mock('./Cover', () => ({Cover: () => null}))
 vi.mock('./BeforeStart', () => ({
-  BeforeStart({onStart}: {onStart: (choice: Choice) => void}) {
-    page.press = onStart
+  BeforeStart(props: typeof page) {
+    Object.assign(page, props)
     return null
   },
 }))
@@ -30,6 +31,13 @@ const {Beginning} = await import('./Beginning')
 i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(cleanup)
 
+const bowls: Choice = {title: 'Bowls', medium: 'talk'}
+const viewOf = (onStart = vi.fn()) => (
+  <I18nProvider i18n={i18n}>
+    <Beginning onStart={onStart} onResume={() => {}} onClose={() => {}} />
+  </I18nProvider>
+)
+
 test.each([
   ['something runs', {stream: {status: 'live'}}, 0],
   ['nothing runs', {}, 1],
@@ -37,15 +45,21 @@ test.each([
 ])('a press that comes before the answer waits for it: %s', (_, data, begun) => {
   asked.answer = {isFetchedAfterMount: false}
   const onStart = vi.fn()
-  const view = () => (
-    <I18nProvider i18n={i18n}>
-      <Beginning onStart={onStart} onResume={() => {}} onClose={() => {}} />
-    </I18nProvider>
-  )
-  const {rerender} = render(view())
-  act(() => page.press({title: 'Bowls', medium: 'video'}))
+  const {rerender} = render(viewOf(onStart))
+  act(() => page.onStart(bowls))
   expect(onStart).not.toHaveBeenCalled()
   asked.answer = {data, isFetchedAfterMount: true}
-  rerender(view())
+  rerender(viewOf(onStart))
   expect(onStart).toHaveBeenCalledTimes(begun)
+})
+
+test('what was written and chosen is still there once the live that ran has ended', () => {
+  asked.answer = {isFetchedAfterMount: false}
+  const {rerender} = render(viewOf())
+  act(() => page.written.change(bowls))
+  asked.answer = {data: {stream: {status: 'live'}}, isFetchedAfterMount: true}
+  rerender(viewOf())
+  asked.isEnded = true
+  rerender(viewOf())
+  expect(page.written.form).toEqual(bowls)
 })

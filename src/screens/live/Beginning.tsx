@@ -5,6 +5,7 @@ import {useOnce} from '@/base/useOnce'
 import {LIVE} from '@/components/live/look'
 import {Waiting} from '@/components/live/Waiting'
 import * as Toast from '@/components/Toast'
+import {useOpenForm} from '@/state/kept-forms'
 import {activeLive, isOn} from '@/state/live/active'
 import {useActiveStreamQuery, useStopStreamMutation} from '@/state/live/queries/streams'
 import {endPlan} from '@/state/live/session/on-server'
@@ -28,7 +29,7 @@ interface Props {
  * A live of one's own that still runs, on this phone or another, comes before a new one. It goes on where it
  * was led: two phones in one room would hear each other.
  */
-export function Beginning({title, onStart, onPlay, onResume, onClose}: Props) {
+export function Beginning({title = '', onStart, onPlay, onResume, onClose}: Props) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
   // Without an answer a new one is begun, which takes its place.
@@ -59,6 +60,7 @@ export function Beginning({title, onStart, onPlay, onResume, onClose}: Props) {
     if (isPlaying) play()
   }, [isPlaying])
 
+  const written = useOpenForm<Choice>('live', {title, medium: 'video'})
   // A press waits for the answer: it may say that something runs.
   const [chosen, setChosen] = useState<Choice>()
   const start = useEffectEvent((choice: Choice) => {
@@ -73,7 +75,7 @@ export function Beginning({title, onStart, onPlay, onResume, onClose}: Props) {
 
   if (isPlaying || !isInWay) {
     if (onPlay) return <Waiting busy />
-    return <BeforeStart title={title} isBusy={!!chosen} onStart={setChosen} onClose={onClose} />
+    return <BeforeStart written={written} isBusy={!!chosen} onStart={setChosen} onClose={onClose} />
   }
   const close = {label: t`Close`, onPress: onClose}
   const end = {

@@ -9,6 +9,7 @@ import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {outdateFollowing, RQKEY} from '@/state/feeds/queries/keys'
 import type {FeedDisplayPage} from '@/state/feeds/queries/types'
 import type * as truncate from '@/state/queries/truncate'
+import {emitPostCreated} from '@/state/shell/navigation/events'
 import {navigate, navigationRef} from '@/state/shell/navigation/ref'
 import {useFeedNews} from './useFeedNews'
 
@@ -110,6 +111,38 @@ test.each([
 
   act(() => navigationRef.goBack())
   await frame()
+  const isOffered = onHasNew.mock.calls.some(([hasNew]) => hasNew)
+  expect({loads: loadNewest.mock.calls.length, isOffered}).toEqual(expected)
+})
+
+test.each([
+  ['comes up at the top', 0, {loads: 1, isOffered: false}],
+  [
+    'is offered to whoever wrote it from further down, and keeps their place',
+    900,
+    {loads: 0, isOffered: true},
+  ],
+])('what the reader has just written %s', async (_, scrolled, expected) => {
+  const post = {uri: 'at://me/app.zudi.feed.post/new', record: {}}
+  const firstPage = {
+    fetchedAt: Date.now(),
+    slices: [{items: [{uri: 'at://lea/app.zudi.feed.post/old'}]}],
+    api: {peekLatest: async () => ({post})},
+    tuner: {tune: (posts: unknown[]) => posts},
+  } as never
+  const onHasNew = vi.fn()
+  const options = {
+    feed: 'following',
+    firstPage,
+    pollInterval: 60_000,
+    onHasNew,
+    list: {current: {getAbsoluteLastScrollOffset: () => scrolled, scrollToOffset() {}} as never},
+    headerOffset: 0,
+  }
+  renderHook(() => useFeedNews(options), {wrapper: App})
+  await act(() => vi.advanceTimersByTimeAsync(20))
+  emitPostCreated()
+  await act(() => vi.advanceTimersByTimeAsync(20))
   const isOffered = onHasNew.mock.calls.some(([hasNew]) => hasNew)
   expect({loads: loadNewest.mock.calls.length, isOffered}).toEqual(expected)
 })

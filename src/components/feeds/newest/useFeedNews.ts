@@ -111,7 +111,8 @@ export function useFeedNews({
     else onHasNew?.(true)
   }, !!pollInterval)
 
-  const showOwnPost = useEffectEvent(() => void load())
+  // A post can be quoted from far down, too.
+  const showOwnPost = useEffectEvent(() => void (isAtTop(list.current) ? load() : look()))
   const hasOwnPosts = hasPostsOf(feed, did)
   useEffect(() => (hasOwnPosts ? listenPostCreated(showOwnPost) : undefined), [hasOwnPosts])
 

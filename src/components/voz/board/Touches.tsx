@@ -87,7 +87,7 @@ function Target({name, stage, target: {at, what}, onTouch}: TargetProps) {
       role="button"
       accessibilityLabel={label}
       onPress={() => onTouch(what)}
-      style={[styles.target, boxAt(at, size)]}
+      style={[styles.target, styles.above, boxAt(at, size)]}
     />
   )
 }
@@ -139,4 +139,8 @@ function usePieceLabel({holes}: SigStage) {
   }
 }
 
-const styles = StyleSheet.create({target: {position: 'absolute', pointerEvents: 'none'}})
+const styles = StyleSheet.create({
+  target: {position: 'absolute', pointerEvents: 'none'},
+  // A finger that feels its way over the board finds a move first, and not the piece that it takes.
+  above: {zIndex: 1},
+})

@@ -8,7 +8,11 @@ import {HeardLines} from './HeardLines'
 
 vi.mock('@/state/session', () => ({useSession: () => ({currentAccount: {did: 'me'}})}))
 vi.mock('./useAuthor', () => ({useAuthor: (name: string) => ({name, isHidden: false})}))
-vi.mock('./useNamedGift', () => ({useNamedGift: (gift: unknown) => gift}))
+const isUnnamed = vi.hoisted(() => vi.fn(() => false))
+vi.mock('./useNamedGift', () => ({
+  useNamedGift: (gift: unknown) => gift,
+  useIsUnnamed: isUnnamed,
+}))
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(cleanup)
@@ -59,4 +63,20 @@ test('of many lines at once the last are read out, and no older one once one of 
   rerender(view(said))
   rerender(view(said.slice(0, -1)))
   expect(preview.announced.map(text => text.at(-1))).toEqual(['3', '4', '5'])
+})
+
+test('a gift is read out once its name in the reader’s language is known', () => {
+  preview.announced.length = 0
+  const view = (lines: RoomLine[]) => (
+    <I18nProvider i18n={i18n}>
+      <HeardLines lines={lines} isOwnRoom />
+    </I18nProvider>
+  )
+  const {rerender} = render(view([]))
+  isUnnamed.mockReturnValue(true)
+  rerender(view([tea]))
+  expect(preview.announced).toEqual([])
+  isUnnamed.mockReturnValue(false)
+  rerender(view([tea]))
+  expect(preview.announced).toHaveLength(1)
 })

@@ -3,6 +3,7 @@ import {announce} from '@/platform/accessibility'
 import {useAppState} from '@/platform/app-state'
 import {keyOf, type RoomLine} from '@/state/live/lines'
 import {useSession} from '@/state/session'
+import {useIsUnnamed} from './useNamedGift'
 import {useSaid} from './useSaid'
 
 interface Props {
@@ -53,10 +54,11 @@ interface HeardProps {
 
 function Heard({line, isOwnRoom, onWords}: HeardProps) {
   const {isHidden, spoken} = useSaid(line, isOwnRoom)
+  const isUnnamed = useIsUnnamed(line.gift)
   const tell = useEffectEvent(() => onWords(spoken))
-  // Who wrote it may still be on its way.
+  // Who wrote it may still be on its way, and what a gift is called here.
   useEffect(() => {
-    if (!isHidden) tell()
-  }, [isHidden])
+    if (!isHidden && !isUnnamed) tell()
+  }, [isHidden, isUnnamed])
   return null
 }

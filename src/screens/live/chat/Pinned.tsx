@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet} from 'react-native'
 import Animated, {FadeInDown} from 'react-native-reanimated'
 import {Pin_Filled_Corner0_Rounded as Pin} from '@/components/icons/Pin'
+import {useAnnounced} from '@/components/kit/announced'
 import {readingOf} from '@/components/kit/reading'
 import {LIVE} from '@/components/live/look'
 import {Text} from '@/components/Text/Text'
@@ -19,12 +20,14 @@ interface Props {
 export function Pinned({pinned: {name, text}, isRTL, onPress}: Props) {
   const {t} = useLingui()
   const {row, selfStart, typed, either} = readingOf(isRTL)
+  const spoken = t`Pinned. ${name}: ${text}`
+  useAnnounced(spoken)
   return (
     <Animated.View entering={FadeInDown.duration(200)} style={[styles.place, selfStart]}>
       <Pressable
         testID="livePinned"
         accessibilityRole="button"
-        accessibilityLabel={t`Pinned. ${name}: ${text}`}
+        accessibilityLabel={spoken}
         accessibilityHint={onPress && t`Lets you unpin it`}
         disabled={!onPress}
         onPress={onPress}

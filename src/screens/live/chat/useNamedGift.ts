@@ -7,3 +7,6 @@ export function useNamedGift(gift: RoomLine['gift']): RoomLine['gift'] {
   const known = gift && gifts?.find(({emoji}) => emoji === gift.emoji)
   return known ? {...gift, name: known.name} : gift
 }
+
+/** That catalogue is still on its way. */
+export const useIsUnnamed = (gift: RoomLine['gift']) => useGiftCatalogQuery(!!gift).isLoading

@@ -50,9 +50,8 @@ function OpenMicrophone({session}: {session: LiveSession}) {
     <View testID="liveOnAir" style={[row, a.align_center, styles.pill]}>
       <Pressable
         testID="liveOwnMic"
-        role="switch"
+        role="button"
         accessibilityLabel={muted ? t`Turn on the microphone` : t`Turn off the microphone`}
-        aria-checked={!muted}
         disabled={isShared}
         hitSlop={4}
         onPress={() => {

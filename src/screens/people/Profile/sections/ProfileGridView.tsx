@@ -9,6 +9,7 @@ import {type PageHandle, usePageTop} from '@/components/Pager/usePageTop'
 import {atoms as a} from '@/components/theme'
 import {useOpensAnew} from '@/state/feeds/useOpensAnew'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import type {VideoFeedSource} from '@/state/videos/source'
 import type {ProfileFeedGrid} from './useProfileFeedGrid'
 
@@ -25,6 +26,9 @@ interface Props extends PageProps, EmptyGrid {
   source: VideoFeedSource | undefined
 }
 
+/** So long the network may take until its lists have a new post. */
+const LISTED_MS = 1000
+
 /** Pictures and videos in columns, as a page under a header. */
 export function ProfileGridView({
   ref,
@@ -40,8 +44,17 @@ export function ProfileGridView({
   const bottom = useBottomBarOffset(24)
   const [isRefreshing, setRefreshing] = useState(false)
   const {items, isFetchingNextPage, isSearching, fetchNextPage, refetch, updatedAt, queryKey} = grid
+  const {isOutdated} = grid
   useOpensAnew({queryKey, isShown: isFocused, readAt: updatedAt, read: refetch})
   usePageTop({ref, headerHeight, isFocused, scrollElRef, reload: refetch})
+
+  // Whoever is deep in it keeps their place, and finds what is new once they are back at its top.
+  useWhileInFront(() => {
+    const timer = setTimeout(() => {
+      if (scrollElRef.current?.getAbsoluteLastScrollOffset() <= headerHeight) void refetch()
+    }, LISTED_MS)
+    return () => clearTimeout(timer)
+  }, isFocused && isOutdated)
 
   const searches = isFocused && isSearching && !isFetchingNextPage
   useEffect(() => {
@@ -57,6 +70,7 @@ export function ProfileGridView({
       play={isFocused}
       isFetchingNext={isFetchingNextPage && items.length > 0}
       nextError={grid.isFetchNextPageError && grid.error}
+      onScrolledDownChange={isDown => !isDown && isOutdated && void refetch()}
       onEndReached={fetchNextPage}
       onRetryNext={fetchNextPage}
       headerOffset={headerHeight}

@@ -33,9 +33,12 @@ export function useProfileFeedGrid(feed: FeedDescriptor, options: Options = {}) 
   const queryKey = RQKEY(feed)
   const grid = oneFeed(query, tiles, useNewest(queryKey))
   const {items, hasNextPage, isError, pageCount} = grid
+  const {isStale, isFetching} = query
   return {
     ...grid,
     queryKey,
+    /** Its account has posted or reposted something since. */
+    isOutdated: pageCount > 0 && isStale && !isFetching && !isError,
     /** There is a block between the reader and the account. */
     isBlocked: isXrpcError(query.error, 'BlockedActor', 'BlockedByActor'),
     /** No tile yet, but there may be one on the pages to come. */
