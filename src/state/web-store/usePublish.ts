@@ -28,7 +28,7 @@ export function usePublish() {
   const review = ({message, differences}: Published) => {
     const lines = differencesOf(differences).map(({position, type}) => {
       const name = nameOfSection(words => i18n._(words), type)
-      return t`Section ${position}: ${name}`
+      return position ? t`Section ${position}: ${name}` : name
     })
     return askFirst({
       title: t`Look at these changes first`,

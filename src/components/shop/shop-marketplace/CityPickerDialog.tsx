@@ -51,7 +51,7 @@ function Cities({city, onChoose}: Omit<Props, 'control'>) {
           <CityRow
             key={name}
             label={name}
-            sublabel={t`${plural(count, {one: '# shop', other: '# shops'})}`}
+            sublabel={count ? t`${plural(count, {one: '# shop', other: '# shops'})}` : ''}
             active={name === city}
             onPress={() => choose(name)}
           />
@@ -101,12 +101,14 @@ export function CityRow({label, sublabel, active, onPress}: RowProps) {
         <Text numberOfLines={1} style={[a.text_md, a.font_bold, a.leading_snug]}>
           {label}
         </Text>
-        <Text
-          numberOfLines={1}
-          style={[a.text_sm, a.leading_snug, a.tabular, atoms.text_contrast_medium]}
-        >
-          {sublabel}
-        </Text>
+        {!!sublabel && (
+          <Text
+            numberOfLines={1}
+            style={[a.text_sm, a.leading_snug, a.tabular, atoms.text_contrast_medium]}
+          >
+            {sublabel}
+          </Text>
+        )}
       </View>
       {active && <Check width={20} fill={palette.primary_500} />}
     </Pressable>

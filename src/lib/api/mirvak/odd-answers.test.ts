@@ -320,6 +320,8 @@ const NEEDED: [calls: RegExp, ...fields: string[]][] = [
   [/Bookings?$/, 'starts_at'],
   [/Duties/, 'duty'],
   [/Domains/, 'domain'],
+  // Taken for an empty page, it would be saved as one.
+  [/ThemePage/, 'sections'],
   [/OwnAgent/, 'agent'],
   // A balance that is half told is none.
   [/Wallet/, 'coins', 'diamonds', 'totalEarnedDiamonds'],

@@ -1,4 +1,5 @@
-import {ifWritten, isRecord} from '@/base/values'
+import {ifWritten, isRecord, jsonOf} from '@/base/values'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import {objectOf, type Wire} from '@/lib/api/mirvak/wire'
 import {COMMERCE} from '@/lib/trade/api/request'
@@ -10,7 +11,8 @@ export interface Theme {
   name: string
   isActive: boolean
   templateId?: string
-  globalSettings: Wire
+  /** Nothing where an answer leaves them out. */
+  globalSettings?: Wire
   updatedAt?: string
   /** Opens the page of a theme that is not the store's. It is a secret, and stays in memory. */
   previewToken?: string
@@ -28,12 +30,13 @@ const place = (id: string) => `${PATH}/${idInPath(id)}`
 function readTheme(wire: Wire): Theme | undefined {
   const id = ifWritten(wire.id)
   if (!id) return undefined
+  const told = [wire.globalSettings, wire.global_settings].filter(one => one !== undefined)
   return {
     id,
     name: ifWritten(wire.name) ?? '',
     isActive: (wire.isActive ?? wire.is_active) === true,
     templateId: ifWritten(wire.templateId ?? wire.template_id),
-    globalSettings: objectOf(wire.globalSettings ?? wire.global_settings) ?? {},
+    globalSettings: told.length ? (objectOf(told[0] ?? told[1]) ?? {}) : undefined,
     updatedAt: ifWritten(wire.updatedAt ?? wire.updated_at),
     previewToken: ifWritten(wire.previewToken ?? wire.preview_token),
   }
@@ -92,14 +95,23 @@ export const putThemeSettings = async (id: string, global_settings: Wire) =>
 
 const pagePlace = (id: string, key: string) => `${place(id)}/pages/${idInPath(key)}`
 
+/** Lists can travel as JSON text, too. */
+const unpacked = (list: unknown) => (typeof list === 'string' ? jsonOf(list) : list)
+
+/** A page is saved whole: one whose sections are not told is unread, and not empty. */
 function readSections(value: unknown): Section[] {
-  const rows = Array.isArray(value) ? value.filter(isRecord) : []
-  return rows.map(({type, settings, blocks, hidden}) => ({
-    type: ifWritten(type) ?? '',
-    settings: objectOf(settings) ?? {},
-    blocks: Array.isArray(blocks) ? blocks.filter(isRecord) : [],
-    hidden: hidden === true,
-  }))
+  const told = unpacked(value)
+  if (told === null) return []
+  if (!Array.isArray(told)) throw new MirvakApiError('Not a page', 0, 'NETWORK_ERROR')
+  return told.filter(isRecord).map(({type, settings, blocks, hidden}) => {
+    const items = unpacked(blocks)
+    return {
+      type: ifWritten(type) ?? '',
+      settings: objectOf(settings) ?? {},
+      blocks: Array.isArray(items) ? items.filter(isRecord) : [],
+      hidden: hidden === true,
+    }
+  })
 }
 
 export async function getThemePage(id: string, key: string): Promise<Section[]> {

@@ -83,7 +83,8 @@ export function HashtagsTabPage({query, active}: Props) {
         <Line
           icon={Hashtag}
           title={`#${tag}`}
-          detail={<Plural value={count} one="# post" other="# posts" />}
+          // What was found stands in a post at least: none means that nobody told.
+          detail={count > 0 && <Plural value={count} one="# post" other="# posts" />}
           onPress={() => navigation.push('Topic', {topic: tag})}
         />
       )}
@@ -217,13 +218,15 @@ function Line({icon: Icon, title, detail, onPress}: LineProps) {
         <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold]}>
           {title}
         </Text>
-        <Text
-          emoji
-          numberOfLines={2}
-          style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}
-        >
-          {detail}
-        </Text>
+        {!!detail && (
+          <Text
+            emoji
+            numberOfLines={2}
+            style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}
+          >
+            {detail}
+          </Text>
+        )}
       </View>
     </Pressable>
   )

@@ -80,15 +80,13 @@ export function FunnelCard({funnel}: Pick<Figures, 'funnel'>) {
 
 export function SourcesCard({sources}: {sources: readonly unknown[]}) {
   const {t} = useLingui()
-  const {atoms} = useTheme()
   const {row} = useReading()
   const short = useShortCount()
   const rows = sourcesOf(sources)
+  // Visitors came from somewhere, also where nobody tells from where.
+  if (!rows.length) return null
   return (
     <SectionCard title={t`Where visitors came from`}>
-      {rows.length === 0 && (
-        <Text style={[a.text_sm, atoms.text_contrast_medium]}>{t`No sources yet`}</Text>
-      )}
       {rows.map(({name, visits}) => (
         <View key={name} style={[row, a.align_center, a.gap_sm]}>
           <Text emoji style={a.text_md}>

@@ -1,12 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
 import {StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a} from '@/components/theme'
 import {NoThemeBody} from '@/components/web-store/builder/NoThemeBody'
+import {useProjectQuery} from '@/state/business/queries/projects'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {useThemesQuery} from '@/state/web-store/queries/themes'
 import {Editor} from './Editor'
@@ -20,10 +22,13 @@ export function StorefrontBuilderScreen({route}: ScreenProps<'StorefrontBuilder'
 
 function ProjectBuilder({projectId}: {projectId: string}) {
   const {t} = useLingui()
+  const {inLine} = useReading()
   const editor = usePageEditor({projectId})
+  // Whoever has two businesses sees which one this is.
+  const {data: project} = useProjectQuery(projectId)
   return (
     <StudioScreen testID="storefrontBuilder">
-      <StudioHead title={t`Home page`} />
+      <StudioHead title={inLine(t`Home page`, project?.title)} />
       <Editor editor={editor} />
     </StudioScreen>
   )

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
+import {isInstant} from '@/base/values'
 import {CircleCheck_Stroke2_Corner0_Rounded as Tick} from '@/components/icons/CircleCheck'
 import {PaintRoller_Stroke2_Corner2_Rounded as Roller} from '@/components/icons/PaintRoller'
 import {SquareBehindSquare4_Stroke2_Corner0_Rounded as Copy} from '@/components/icons/SquareBehindSquare4'
@@ -33,7 +34,7 @@ export function ThemeRow({theme, isBusy, ...deeds}: Props) {
   const {listed, row} = useReading()
   const {id, name, isActive, updatedAt, globalSettings} = theme
   const active = t`Visitors see it`
-  const changedAt = updatedAt && i18n.date(updatedAt, {day: 'numeric', month: 'long'})
+  const changedAt = isInstant(updatedAt) && i18n.date(updatedAt, {day: 'numeric', month: 'long'})
   const changed = changedAt ? t`Changed on ${changedAt}` : ''
   const activate = {label: t`Make active`, icon: Tick, onPress: () => deeds.onActivate(theme)}
   const remove = {label: t`Delete`, icon: Trash, onPress: () => deeds.onDelete(theme)}

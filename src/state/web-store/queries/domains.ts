@@ -43,7 +43,10 @@ export function useCheckDomain() {
   return async (id: string) => {
     await orLook(queryClient, TOUCHED, verifyDomain(id))
     await refresh(queryClient, TOUCHED)
-    return queryClient.getQueryData<CustomDomain[]>(KEY)?.find(one => one.id === id)?.status
+    const {data, error} = queryClient.getQueryState<CustomDomain[]>(KEY) ?? {}
+    // The list from before says nothing of this look.
+    if (error) throw error
+    return data?.find(one => one.id === id)?.status
   }
 }
 

@@ -1,4 +1,5 @@
 import {useQueryClient} from '@tanstack/react-query'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import type {Wire} from '@/lib/api/mirvak/wire'
 import {createOwnSerial} from '@/lib/async/own-serial'
@@ -154,6 +155,8 @@ export function useSaveSettings() {
     const save = async () => {
       if (replaces && newest.get(name) !== wish) return undefined
       const before = (await listThemes()).find(({id}) => id === theme.id) ?? theme
+      // Over nothing, the logo and all else that was not chosen now would be gone.
+      if (!before.globalSettings) throw new MirvakApiError('Not a look', 0, 'NETWORK_ERROR')
       const settings = change(before.globalSettings)
       const reply = await putThemeSettings(theme.id, settings)
       const after: Theme = {...before, globalSettings: settings, ...withoutHoles(reply)}

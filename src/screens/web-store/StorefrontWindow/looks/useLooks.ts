@@ -45,7 +45,7 @@ export function useLooks(theme: Theme | undefined, page: RefObject<LivePageHandl
     worn: theme &&
       wish && {
         ...theme,
-        globalSettings: wearLook(theme.globalSettings, wish),
+        globalSettings: wearLook(theme.globalSettings ?? {}, wish),
         updatedAt: `${theme.updatedAt} ${wished}`,
       },
   }

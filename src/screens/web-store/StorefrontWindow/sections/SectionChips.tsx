@@ -36,12 +36,19 @@ export function SectionChips({sections, hasFailed, onRetry, onEdit}: Props) {
   const clear = transparentifyColor(solid, 0)
   if (!sections && hasFailed) {
     return (
-      <LoadError variant="row" sentence={t`The sections could not be loaded.`} onRetry={onRetry} />
+      // "Style" stands beside it.
+      <View style={a.flex_1}>
+        <LoadError
+          variant="row"
+          sentence={t`The sections could not be loaded.`}
+          onRetry={onRetry}
+        />
+      </View>
     )
   }
   if (sections?.length === 0) {
     return (
-      <Text style={[a.px_lg, a.py_md, a.text_sm, atoms.text_contrast_medium]}>
+      <Text style={[a.flex_1, a.px_lg, a.py_md, a.text_sm, atoms.text_contrast_medium]}>
         {t`This page has no sections yet.`}
       </Text>
     )

@@ -15,6 +15,7 @@ import {Pill} from '@/components/studio-kit/pills'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {Swatches} from '@/components/web-store/Swatches'
+import type {Wire} from '@/lib/api/mirvak/wire'
 import type {Theme} from '@/lib/web-store/api/themes'
 import {FONT_PAIRS} from '@/lib/web-store/look/fonts'
 import {withBothSpellings} from '@/lib/web-store/look/spellings'
@@ -99,7 +100,7 @@ export function PanelBody({theme, inject, onSaved, isBusy, once}: BodyProps) {
     once(async () => {
       setError(undefined)
       try {
-        const change = (settings: Theme['globalSettings']) =>
+        const change = (settings: Wire) =>
           withBothSpellings(settings, chosenOfStyle(chosen.current))
         await saveSettings({theme, change})
         playHaptic('Medium')
