@@ -96,6 +96,14 @@ test('what everybody has is in use where the purse names no look, and not for sa
   sandbox.faults.clear()
 })
 
+test('a look that is sold for coins alone costs coins, and one without a price is not for sale', async () => {
+  sandbox.faults.next('/api/v1/games/purse/catalog', {without: 'chips'})
+  await open(<GamesStoreScreen route={{}} />)
+  const {textContent} = await screen.findByTestId('look-felt.royal')
+  expect(textContent).toMatch(/coins$/)
+  expect(screen.queryByText(/^0 chips/)).toBeNull()
+})
+
 test('an open table says what a seat there costs', async () => {
   tables.all.get('TEA34')!.opening.stake = 500
   await open(<OpenTables onOpen={() => {}} />)
@@ -207,4 +215,13 @@ test('friends hear that the owner has gone, and find another table', async () =>
   fireEvent.click(screen.getByTestId('mariassQuick'))
   await waitFor(() => expect(table.people()).toEqual([]))
   table.opening.owner = owner
+})
+
+test('friends wait for whoever opened the table also where nobody tells whose it is', async () => {
+  const table = tables.all.get('TEA34')!
+  const view = table.view.bind(table)
+  table.view = () => ({...view(), owner: undefined})
+  await sitDown({kind: 'join', code: 'TEA34'})
+  await screen.findByText('The owner of the table starts the match')
+  table.view = view
 })

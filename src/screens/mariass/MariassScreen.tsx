@@ -84,9 +84,11 @@ function MariassRoom({params, onOther}: RoomProps) {
   const isNewcomer = useIsNewcomer(did)
   const {setShowLoggedOut} = useLoggedOutViewControls()
   const friendsSheet = useFriendsSheet()
-  const me = sanitizeDisplayName(profile?.displayName) || t`You`
-  const first = isolated(me.split(' ')[0])
-  const tableName = profile ? t`Mariass with ${first}` : t(GAME_NAME.mariass)
+  const own = sanitizeDisplayName(profile?.displayName)
+  const me = own || t`You`
+  const first = isolated(own.split(' ')[0])
+  // The others read it, too.
+  const tableName = own ? t`Mariass with ${first}` : t(GAME_NAME.mariass)
   const [opened, show] = useState<Place>(LOBBY)
   const {leadTo, stop} = useWayTo()
   const setPlace = (next: Place) => {

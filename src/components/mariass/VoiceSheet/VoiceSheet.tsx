@@ -21,6 +21,8 @@ interface Props {
   voice: Voice
   me: string | undefined
   people: readonly {did: string; seat: Seat | null}[]
+  /** What the table calls somebody. */
+  nameOf: (seat: Seat) => string
   onClose: () => void
 }
 
@@ -40,26 +42,26 @@ export function VoiceSheet({open, onClose, ...page}: Props) {
   )
 }
 
-function VoicePage({voice, me, people}: Omit<Props, 'open' | 'onClose'>) {
+function VoicePage({voice, me, people, nameOf}: Omit<Props, 'open' | 'onClose'>) {
   const {t} = useLingui()
   const others = people.filter(({did}) => did !== me)
   return (
     <SheetScroll fit head={<SheetHead title={t`Voices at the table`} />}>
       <VoicesSwitch voice={voice} />
       {others.length === 0 && <SheetNoteText>{t`Nobody else is here yet.`}</SheetNoteText>}
-      {others.map(({did}) => (
-        <PersonRow key={did} did={did} voice={voice} />
+      {others.map(({did, seat}) => (
+        <PersonRow key={did} did={did} told={seat === null ? '' : nameOf(seat)} voice={voice} />
       ))}
     </SheetScroll>
   )
 }
 
-function PersonRow({did, voice}: {did: string; voice: Voice}) {
+function PersonRow({did, told, voice}: {did: string; told: string; voice: Voice}) {
   const {t} = useLingui()
   const {row, textStart} = useReading()
   const {data: profile} = useProfileQuery({did})
   const isSpeaking = useSpeaking(did)
-  const name = callOf(profile)
+  const name = callOf(profile) || told
   const {volume, muted} = voice.volumes[did] ?? {volume: 1, muted: false}
   return (
     <View style={styles.person}>

@@ -35,6 +35,7 @@ export function TableSheets({driver, chair: {sheet, tell}, us, sides, nameOf, on
           voice={room.voice}
           me={watching ? undefined : room.people.find(person => person.seat === me)?.did}
           people={room.people}
+          nameOf={nameOf}
           onClose={close}
         />
       )}

@@ -15,7 +15,7 @@ const STAKES = [0, 100, 500, 2000, 10_000]
 /** What can be played for. */
 export function useStakes(): readonly number[] {
   const {data} = useCatalog()
-  return data?.stakes ?? STAKES
+  return data?.stakes.length ? data.stakes : STAKES
 }
 
 interface Props {

@@ -55,7 +55,7 @@ function usePresenceWords() {
   return ({status, follow}: SigPlayerCard, isHere: boolean) =>
     status && !(isHere && status === 'offline')
       ? words[status]
-      : follow.followedBy
+      : follow?.followedBy
         ? t`Follows you`
         : undefined
 }

@@ -31,7 +31,7 @@ import {useForgetSigPlayerCard, useSigPlayerCard} from '@/state/voz/queries/play
 import {BESIDE_FROM, Beside} from './Beside'
 import {PersonHead} from './PersonHead'
 import {compactProfile} from './ProfileHero'
-import {BlockRow, FollowRow, MuteRow} from './person-rows'
+import {BlockRow, FollowRow, MuteRow, useRelation} from './person-rows'
 import {ReportPage} from './ReportPage'
 
 /** Of the window's height, where the sheet rests while the profile stands above its rows. */
@@ -121,14 +121,17 @@ function Rows({person, me, onReport, onDone}: RowsProps) {
   const {follow, unfollow} = useSigFollow()
   const forgetCard = useForgetSigPlayerCard()
   const invite = useInviteToPlay()
-  const {data} = useSigPlayerCard({did, enabled: true})
+  const {data, isPending} = useSigPlayerCard({did, enabled: true})
+  const relation = useRelation(did)
   const mark = useFriendMarks(me).get(did)
   const friend = useSigFriendsHere(me).people.find(other => other.did === did)
   const isMuted = useMutedAt(at?.code).has(did)
   const isBlocked = useIsBlocked()(did)
   const known = data?.kind === 'card' ? data.card.follow : undefined
-  const you = mark?.you ?? friend?.you ?? known?.following ?? false
-  const isFriend = you && (friend?.them ?? known?.followedBy ?? false)
+  // Not everybody has a card here: whoever is followed already is not followed twice.
+  const told = mark?.you ?? friend?.you ?? known?.following ?? (relation && !!relation.following)
+  const you = !!told
+  const isFriend = you && (friend?.them ?? known?.followedBy ?? !!relation?.followedBy)
   const name = sayName(person.name)
   const who = isolated(name)
 
@@ -176,7 +179,7 @@ function Rows({person, me, onReport, onDone}: RowsProps) {
       <FollowRow
         name={name}
         you={you}
-        pending={!!mark?.pending}
+        pending={!!mark?.pending || (told === undefined && isPending)}
         onPress={wanted => void changeFollow(wanted)}
       />
       <SheetRow

@@ -69,16 +69,17 @@ export function MuteRow({name, muted, onPress}: MuteRowProps) {
   )
 }
 
-/** How the player stands to somebody on the network, where their profile here does not tell. */
-function useRelation(did: string, isWanted: boolean) {
+/** How the player stands to somebody: the network tells it where their profile here does not. */
+export function useRelation(did: string) {
   const agent = useAgent()
+  const {data: found} = useProfileQuery({did})
   const {data} = useQuery({
     queryKey: ['sig-relation', agent.did, did],
     queryFn: async () => (await agent.getProfile({actor: did})).data.viewer ?? {},
-    enabled: isWanted && !!agent.did,
+    enabled: !!found && !found.viewer && !!agent.did,
     retry: false,
   })
-  return data
+  return found?.viewer ?? data
 }
 
 interface BlockRowProps {
@@ -93,11 +94,8 @@ export function BlockRow({person, onBlocked, onDone}: BlockRowProps) {
   const {once} = useOnce()
   const {did} = person
   const {data: found} = useProfileQuery({did})
-  const relation = useRelation(did, !!found && !found.viewer)
-  const profile = useProfileShadow({
-    ...(found ?? {did, handle: ''}),
-    viewer: found?.viewer ?? relation,
-  })
+  const viewer = useRelation(did)
+  const profile = useProfileShadow({...(found ?? {did, handle: ''}), viewer})
   const [block, unblock] = useProfileBlockMutationQueue(profile)
   const who = isolated(sayName(person.name))
   const isBlocked = !!profile.viewer?.blocking

@@ -86,9 +86,6 @@ export async function askTable(
   return readTable(isRecord(body) ? (body.table ?? body) : body)[0] ?? null
 }
 
-export const findTable = (code: string, client?: Client): Promise<TableRecord | null> =>
-  askTable(code, client).catch(() => null)
-
 /** The table that is played in a live. */
 export async function findLiveTable(
   streamId: string,
@@ -108,6 +105,13 @@ export async function readLeaderboard(
 ) {
   return readRanking(await readQuietly(() => `leaderboard?period=${period}`, client)) ?? null
 }
+
+/**
+ * Nobody's own: it begins by itself. Not every service tells whose a table is, but one that somebody has opened has a
+ * name, or is private.
+ */
+export const isQuickTable = ({owner, name, private: isPrivate}: TableRecord) =>
+  !owner && !name && !isPrivate
 
 /** Nobody sits there, and it is kept for nobody. */
 export const isFreeSeat = ({seats, held}: TableRecord, seat: number) =>

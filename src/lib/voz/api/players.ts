@@ -40,7 +40,8 @@ export interface SigPlayerCard {
   stats: SigPlayerStats | null
   /** Against the reader. */
   vs: {played: number; won: number} | null
-  follow: {following: boolean; followedBy: boolean; rkey?: string}
+  /** Nothing where it isn't told. */
+  follow?: {following: boolean; followedBy: boolean; rkey?: string}
   /** Only of those who follow each other. */
   status?: SigPresence
   counts?: SigCounts
@@ -123,7 +124,7 @@ export function readPlayerCard(reply: unknown, did: string): SigPlayerCard | nul
     record: {all: readPlayerRecord(record.all), month: readPlayerRecord(record.month)},
     stats: readPlayerStats(raw.stats),
     vs: readVs(raw.vs),
-    follow: {following, followedBy, ...(hasKey && {rkey})},
+    ...(isRecord(raw.follow) && {follow: {following, followedBy, ...(hasKey && {rkey})}}),
     ...(following &&
       followedBy && {status: PRESENCE.find(word => word === raw.status) ?? 'offline'}),
     ...(counts && {counts}),

@@ -26,6 +26,7 @@ import {usePlayerQuery} from '@/state/games/queries/players'
 import {usePlayerFace, usePurse} from '@/state/games/queries/purse'
 import {noteCardPress, useGamerStats} from '@/state/games/stats'
 import {useMirvakUserQuery} from '@/state/people/queries/own-users/own-users'
+import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -113,6 +114,9 @@ function Other({did, head}: {did: string; head?: ReactNode}) {
   const {hasSession} = useSession()
   const {data, error, isPending, refetch} = usePlayerQuery(did)
   const {data: face} = usePlayerFace(did)
+  const told = nameOrHandle(data)
+  // Not every backend names its players: the network does.
+  const {data: profile} = useProfileQuery({did: data && !told ? did : undefined})
   if (!data) {
     return (
       <>
@@ -136,8 +140,8 @@ function Other({did, head}: {did: string; head?: ReactNode}) {
     last: data.last ?? NO_STATS.last,
     days: data.days ?? NO_STATS.days,
   }
-  const avatar = data.avatar ?? data.avatarUrl
-  const name = nameOrHandle(data) ?? ''
+  const avatar = data.avatar ?? data.avatarUrl ?? profile?.avatar
+  const name = told ?? nameOrHandle(profile) ?? t`Somebody`
   return (
     <Profile
       name={name}
@@ -304,9 +308,12 @@ function GameCard({game, index, stats}: {game: GameId; index: number; stats: Gam
           <Text numberOfLines={1} style={styles.gameName}>
             {name}
           </Text>
-          <Text numberOfLines={1} style={styles.ago}>
-            {playedAgo(stats.last[game])}
-          </Text>
+          {/* When somebody last played may not be told. */}
+          {(!count || !!stats.last[game]) && (
+            <Text numberOfLines={1} style={styles.ago}>
+              {playedAgo(stats.last[game])}
+            </Text>
+          )}
         </View>
         <View style={styles.plays}>
           <Text style={[styles.count, a.tabular, {color: GAME_ACCENT[game]}]}>

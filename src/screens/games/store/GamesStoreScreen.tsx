@@ -13,7 +13,13 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
-import {type CatalogItem, type Currency, isPurseMissing, type LookSlot} from '@/lib/games/api/purse'
+import {
+  type CatalogItem,
+  type Currency,
+  isPurseMissing,
+  type LookSlot,
+  type Purse,
+} from '@/lib/games/api/purse'
 import {G, GR, GS, GT} from '@/lib/games/look/hub'
 import {DEFAULT_LOOKS} from '@/lib/games/look/looks'
 import {showAlert} from '@/platform/alert'
@@ -86,7 +92,13 @@ function Body({onShort}: {onShort: () => void}) {
       </View>
     )
   }
-  const shelf = (slot: LookSlot) => data.items.filter(item => item.slot === slot)
+  // What has no price is not for sale.
+  const shelf = (slot: LookSlot) =>
+    data.items.filter(
+      item =>
+        item.slot === slot &&
+        (item.chips !== undefined || item.coins !== undefined || owns(purse.data, item)),
+    )
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
@@ -109,6 +121,10 @@ function Body({onShort}: {onShort: () => void}) {
     </ScrollView>
   )
 }
+
+/** Whatever is worn, and what everybody has, is the player's own, too. */
+const owns = (purse: Purse | undefined, {id, slot}: Pick<CatalogItem, 'id' | 'slot'>) =>
+  [purse?.equipped?.[slot], DEFAULT_LOOKS[slot], ...(purse?.owned ?? [])].includes(id)
 
 /** Asks once, with the price. */
 function useAsk() {
@@ -206,18 +222,20 @@ function Look({item, onShort}: {item: CatalogItem; onShort: () => void}) {
   const {data: purse} = usePurse()
   const buying = useBuyLook()
   const equipping = useEquipLook()
-  const {id, slot, chips = 0, coins} = item
+  const {id, slot, chips, coins} = item
   const name = itemName(id, text => i18n._(text))
   const isInUse = (purse?.equipped?.[slot] ?? DEFAULT_LOOKS[slot]) === id
-  const isOwned = isInUse || DEFAULT_LOOKS[slot] === id || !!purse?.owned?.includes(id)
-  const price = i18n.number(chips)
+  const isOwned = owns(purse, item)
+  const price = i18n.number(chips ?? coins ?? 0)
   const inCoins = coins === undefined ? undefined : i18n.number(coins)
   const tell = (change: Promise<unknown>) => void change.catch(error => Toast.showError(error))
   const buy = (currency: Currency) => tell(buying.mutateAsync({item: id, currency}))
+  const payCoins = () => (hasCoins(coins ?? 0) ? buy('coins') : onShort())
 
   const press = () => {
     haptics('Light')
     if (isOwned) return tell(equipping.mutateAsync({slot, item: id}))
+    if (chips === undefined) return ask(t`Buy ${name}?`, t`It costs ${price} coins.`, payCoins)
     if ((purse?.chips ?? 0) >= chips) {
       return ask(t`Buy ${name}?`, t`It costs ${price} chips.`, () => buy('chips'))
     }
@@ -225,11 +243,12 @@ function Look({item, onShort}: {item: CatalogItem; onShort: () => void}) {
     ask(
       t`Not enough chips`,
       t`${name} costs ${price} chips, or ${inCoins} coins.`,
-      () => (hasCoins(coins) ? buy('coins') : onShort()),
+      payCoins,
       t`Pay ${inCoins} coins`,
     )
   }
-  const state = isInUse ? t`In use` : isOwned ? t`Use` : t`${price} chips`
+  const forSale = chips === undefined ? t`${price} coins` : t`${price} chips`
+  const state = isInUse ? t`In use` : isOwned ? t`Use` : forSale
   return (
     <Tile
       testID={`look-${id}`}
@@ -246,6 +265,10 @@ function Look({item, onShort}: {item: CatalogItem; onShort: () => void}) {
       </Text>
       {isOwned ? (
         <Text numberOfLines={1} style={isInUse ? styles.inUse : styles.use}>
+          {state}
+        </Text>
+      ) : chips === undefined ? (
+        <Text numberOfLines={1} style={[styles.price, a.tabular]}>
           {state}
         </Text>
       ) : (

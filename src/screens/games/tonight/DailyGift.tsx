@@ -21,7 +21,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {type DailyState, isPurseMissing} from '@/lib/games/api/purse'
 import {chipsShort, G, GR, GT} from '@/lib/games/look/hub'
-import {stepState} from '@/lib/games/tonight-steps'
+import {hasGift, stepState} from '@/lib/games/tonight-steps'
 import {useA11y} from '@/state/device/a11y'
 import {useClaimDaily, usePurse} from '@/state/games/queries/purse'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -51,7 +51,7 @@ export function DailyGift({compact = false}: {compact?: boolean}) {
       </View>
     )
   }
-  return data?.daily?.amounts.length ? <Gift daily={data.daily} compact={compact} /> : null
+  return data?.daily && hasGift(data.daily) ? <Gift daily={data.daily} compact={compact} /> : null
 }
 
 function Gift({daily, compact}: {daily: DailyState; compact: boolean}) {
@@ -68,7 +68,9 @@ function Gift({daily, compact}: {daily: DailyState; compact: boolean}) {
         <Text accessibilityRole="header" style={styles.title}>
           {t`Today’s gift`}
         </Text>
-        {!compact && <Text style={styles.sub}>{t`Come back each day: it grows`}</Text>}
+        {!compact && amounts.length > 0 && (
+          <Text style={styles.sub}>{t`Come back each day: it grows`}</Text>
+        )}
       </View>
       <View style={[row, styles.ladder, isLarge && a.flex_wrap]}>
         {amounts.map((amount, k) => {
@@ -105,7 +107,7 @@ function Gift({daily, compact}: {daily: DailyState; compact: boolean}) {
         })}
       </View>
       {ready ? (
-        <Claim chips={amounts[Math.max(0, daily.step)] ?? 0} isBusy={isPending} onPress={mutate} />
+        <Claim chips={amounts[Math.max(0, daily.step)]} isBusy={isPending} onPress={mutate} />
       ) : (
         <Next at={daily.nextAt} isDue={!!daily.nextAt && daily.nextAt <= now} />
       )}
@@ -132,15 +134,23 @@ function Next({at, isDue}: {at: number | undefined; isDue: boolean}) {
   )
 }
 
-function Claim({chips, isBusy, onPress}: {chips: number; isBusy: boolean; onPress: () => void}) {
+interface ClaimProps {
+  /** Nothing where nobody tells how many. */
+  chips: number | undefined
+  isBusy: boolean
+  onPress: () => void
+}
+
+function Claim({chips, isBusy, onPress}: ClaimProps) {
   const {t, i18n} = useLingui()
   const haptics = useHaptics()
-  const count = i18n.number(chips)
+  const count = i18n.number(chips ?? 0)
+  const words = chips === undefined ? t`Take today’s gift` : t`Take ${count} chips`
   return (
     <Pressable
       testID="claimGift"
       role="button"
-      accessibilityLabel={t`Take ${count} chips`}
+      accessibilityLabel={words}
       aria-busy={isBusy}
       disabled={isBusy}
       onPress={() => {
@@ -153,7 +163,9 @@ function Claim({chips, isBusy, onPress}: {chips: number; isBusy: boolean; onPres
       {isBusy ? (
         <ActivityIndicator color={G.goldInk} />
       ) : (
-        <Text numberOfLines={1} style={styles.claimWord}>{t`Take ${count} chips`}</Text>
+        <Text numberOfLines={1} style={styles.claimWord}>
+          {words}
+        </Text>
       )}
     </Pressable>
   )

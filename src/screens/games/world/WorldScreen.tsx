@@ -15,6 +15,7 @@ import {
   isGathering,
   PLACES,
 } from '@/lib/games/places'
+import {hasGift} from '@/lib/games/tonight-steps'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {dismissInvite, useWaitingInvites} from '@/state/games/invites'
 import {useJoinInvite} from '@/state/games/join'
@@ -76,7 +77,7 @@ function World() {
       gatherings: known,
       invites,
       recent,
-      hasGift: !!daily?.amounts.length,
+      hasGift: hasGift(daily),
       hasDrellin: DRELLIN_AVAILABLE,
       hasFriends: hasSession,
     })

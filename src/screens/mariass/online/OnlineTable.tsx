@@ -10,7 +10,7 @@ import {IS_GAMES_APP} from '@/env'
 import {GAME_NAME} from '@/lib/games/hub'
 import {WEB_HOST} from '@/lib/links/hosts'
 import {shareText} from '@/lib/links/share'
-import {isFreeSeat} from '@/lib/mariass/api/tables'
+import {isFreeSeat, isQuickTable} from '@/lib/mariass/api/tables'
 import type {TableOpening} from '@/lib/mariass/match/opening'
 import {SEATS, teamOf} from '@/lib/mariass/seats'
 import {noticeText} from '@/lib/mariass/why-not'
@@ -95,7 +95,11 @@ export function OnlineTable(props: Props) {
     void shareText(`${words}\n${url}`, t(GAME_NAME.mariass))
   }
   const hasWon = !!view && view.winner !== null && view.winner === teamOf(view.me)
-  const waitsForOwner = table?.seats.some(({person}) => person && person.did === table.owner)
+  // Whose table it is may not be told: friends are not led to strangers.
+  const waitsForOwner =
+    !!table &&
+    !isQuickTable(table) &&
+    (!table.owner || table.seats.some(({person}) => person?.did === table.owner))
   const again = () => {
     const mode = table?.rules?.mode === 'turnike' ? 'turnike' : 'billet'
     onAnew({kind: 'quick', mode, stake})

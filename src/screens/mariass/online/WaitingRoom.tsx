@@ -15,7 +15,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {GAME_NAME} from '@/lib/games/hub'
 import {cap, FONT, RADIUS, T} from '@/lib/games/look/table'
-import type {TableRecord, TableSeat} from '@/lib/mariass/api/tables'
+import {isQuickTable, type TableRecord, type TableSeat} from '@/lib/mariass/api/tables'
 import type {TableOpening} from '@/lib/mariass/match/opening'
 import {next, SEATS, type Seat} from '@/lib/mariass/seats'
 import {sayName} from '@/lib/voz/table/say-name'
@@ -40,9 +40,13 @@ interface Props {
   onHouse: () => void
 }
 
+/** Whoever opens a table starts it, also where the service doesn't tell whose it is. */
+const isOwnTable = ({owner}: TableRecord, {me, opening}: Pick<Props, 'me' | 'opening'>) =>
+  owner ? owner === me : opening.kind === 'create'
+
 /** Before an online match: who is there, and how others find the way. */
 export function WaitingRoom(props: Props) {
-  const {opening, online, me, onTryAgain, onLeave, onHouse} = props
+  const {opening, online, onTryAgain, onLeave, onHouse} = props
   const {t, i18n} = useLingui()
   const {status, table, refused, ended} = online
   const isDown = status === 'lost'
@@ -84,7 +88,7 @@ export function WaitingRoom(props: Props) {
           onPress={onTryAgain}
         />
       )}
-      {(!table || table.owner !== me) && (
+      {(!table || !isOwnTable(table, props)) && (
         <QuietButton testID="mariassHouse" label={t`Play against the house`} onPress={onHouse} />
       )}
     </LobbyPage>
@@ -92,6 +96,7 @@ export function WaitingRoom(props: Props) {
 }
 
 function Waiting({
+  opening,
   table,
   me,
   onInvite,
@@ -109,13 +114,10 @@ function Waiting({
   const stakeWords = useStakeWords()
   const ruleWords = useRuleWords()
   const {code, owner, seats, rules, stake = 0} = table
-  const isOwner = owner === me
-  const isQuick = !owner
-  const isLeft = !isQuick && !seats.some(({person}) => person?.did === owner)
-  const mine = Math.max(
-    0,
-    seats.findIndex(({person}) => person?.did === me),
-  )
+  const isOwner = isOwnTable(table, {me, opening})
+  const isQuick = !isOwner && isQuickTable(table)
+  const isLeft = !!owner && !seats.some(({person}) => person?.did === owner)
+  const mine = seats.findIndex(({person}) => person?.did === me)
   const people = seats.filter(({person}) => person).length
   const others = listed(
     seats.map(({person}) => person && person.did !== me && sayName(person.name ?? '')),
@@ -130,13 +132,13 @@ function Waiting({
       <View ref={cloth} style={[styles.cloth, {width, height: clothH}]}>
         <Cloth width={width} height={clothH} light={{x: width / 2, y: clothH / 2}} />
         {SEATS.map(step => {
-          const seat = next(mine as Seat, step)
+          const seat = next(Math.max(0, mine) as Seat, step)
           return (
             <WaitingSeat
               key={seat}
               seat={seat}
               at={SPOTS[step]}
-              isMe={step === 0}
+              isMe={seat === mine}
               isHeld={!!table.held?.[seat]}
               onPress={isOwner ? onInvite : () => onSit(seat)}
               {...seats[seat]}

@@ -17,6 +17,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {keepTable} = await import('@/state/mariass/table')
+const {useBackTo} = await import('@/state/mariass/online/tables')
 const {useWayTo} = await import('./useWayTo')
 
 const {leila, amina} = sandbox.accounts
@@ -64,15 +65,32 @@ test.each([
   expect(phone.body).toBe(body)
 })
 
-test('whoever leaves a match for a new table has no seat in the old one', async () => {
+test.each([
+  ['a match', 'SALT77', 1],
+  ['a room where none has begun', 'TEA34', 0],
+])('whoever leaves %s for a new table has no seat in the old one', async (_, code, asks) => {
   Object.assign(phone, {answer: 'leave', asks: 0})
-  keepTable({code: 'SALT77'})
+  const old = sandbox.mariassTables.all.get(code)!
+  old.isSeeded = false
+  old.join(leila.did)
+  keepTable({code})
   const app = await openApp(leila, () => {
     useBackend()
     return useWayTo()
   })
   const go = vi.fn()
   await act(() => app.now.leadTo(undefined, leila.did, go))
-  expect([go.mock.calls, phone.asks]).toEqual([[[undefined]], 1])
-  expect(sandbox.mariassTables.all.get('SALT77')!.seatOf(leila.did)).toBe(-1)
+  expect([go.mock.calls, phone.asks]).toEqual([[[undefined]], asks])
+  expect(old.seatOf(leila.did)).toBe(-1)
+})
+
+test('the way back to a match comes as soon as the service can be asked', async () => {
+  keepTable({code: 'SALT77'})
+  sandbox.mariassTables.all.get('SALT77')!.join(leila.did)
+  sandbox.faults.next('/api/v1/mariass/tables/SALT77', {status: 500})
+  const app = await openApp(leila, () => {
+    useBackend()
+    return {back: useBackTo()}
+  })
+  await app.find(({back}) => back?.code === 'SALT77')
 })

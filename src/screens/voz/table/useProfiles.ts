@@ -31,7 +31,12 @@ export function useProfiles({table, heard, kick}: VozTableHook, me: string | nul
       },
     })
   }
+  // How well the house plays there is nobody told.
   const openHouse = (name: string) =>
-    openSigProfile({kind: 'house', table: table?.code, house: {name, level: 1, skin: skinOf(name)}})
+    openSigProfile({
+      kind: 'house',
+      table: table?.code,
+      house: {name, level: -1, skin: skinOf(name)},
+    })
   return {openPerson, openHouse}
 }

@@ -1,6 +1,7 @@
 import type {UseQueryResult} from '@tanstack/react-query'
 import {useEffect, useEffectEvent} from 'react'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {ifThere} from '@/lib/api/mirvak/missing'
 import {getGameRooms, readRoom} from '@/lib/games/api/rooms'
 import {
   liveEntries,
@@ -27,11 +28,17 @@ function useGoingOn(isPolled: boolean) {
   const client = getMirvakApiClient()
   const lives = useLiveStreamsQuery({}, {every})
   const followed = useFollowingLiveStreamsQuery({every})
-  const tables = useLiveQuery(TABLES_RQKEY, () => listTables(client), {staleTime: POLL_MS, every})
+  // Not every backend has tables for each game.
+  const tables = useLiveQuery(TABLES_RQKEY, async () => (await ifThere(listTables(client))) ?? [], {
+    staleTime: POLL_MS,
+    every,
+  })
   const rooms = useLiveQuery(
     ROOMS_RQKEY,
-    async () =>
-      (unwrap(await getGameRooms('sig', client)) ?? []).flatMap(room => readRoom(room) ?? []),
+    async () => {
+      const found = getGameRooms('sig', client).then(reply => unwrap(reply))
+      return ((await ifThere(found)) ?? []).flatMap(room => readRoom(room) ?? [])
+    },
     {staleTime: ROOMS_FRESH_MS, every},
   )
   const again = useEffectEvent(() => {
@@ -50,12 +57,18 @@ function useGoingOn(isPolled: boolean) {
   return {lives, followed, tables, rooms, isWhole}
 }
 
-/** Nobody knows anything of what goes on. One list that came is enough to show. */
-const stateOf = (lists: Pick<UseQueryResult, 'data' | 'isLoading' | 'isError' | 'refetch'>[]) => ({
-  isLoading: lists.every(({data, isLoading}) => !data && isLoading),
-  hasFailed: lists.every(({data, isError}) => !data && isError),
-  retry: () => void Promise.all(lists.map(({refetch}) => refetch())),
-})
+/** What is known is shown. Where that is nothing, a list that could not be read may hold something all the same. */
+function stateOf(
+  lists: Pick<UseQueryResult, 'data' | 'isLoading' | 'isFetched' | 'refetch'>[],
+  isEmpty: boolean,
+) {
+  const isLoading = lists.every(({data, isLoading}) => !data && isLoading)
+  return {
+    isLoading,
+    hasFailed: isEmpty && !isLoading && lists.some(({data, isFetched}) => !data && isFetched),
+    retry: () => void Promise.all(lists.map(({refetch}) => refetch())),
+  }
+}
 
 interface OpenRooms {
   rooms: OpenRoomEntry[]
@@ -71,19 +84,20 @@ export function useOpenRooms(active: boolean): OpenRooms {
   const {hasSession, currentAccount} = useSession()
   const stakesOn = useStakesOn()
   const {lives, followed, tables, rooms, isWhole} = useGoingOn(active && hasSession)
-  const {hasFailed, retry} = stateOf([lives, tables, rooms])
   const livesOf = (game: 'sig' | 'mariass' | 'ronda') =>
     liveEntries(game, followed.data, lives.data)
+  const entries = hasSession
+    ? [
+        ...roomEntries(rooms.data, currentAccount?.did),
+        ...livesOf('sig'),
+        ...tableEntries(stakesOn, tables.data),
+        ...livesOf('mariass'),
+        ...livesOf('ronda'),
+      ]
+    : []
+  const {hasFailed, retry} = stateOf([lives, tables, rooms], !entries.length)
   return {
-    rooms: hasSession
-      ? [
-          ...roomEntries(rooms.data, currentAccount?.did),
-          ...livesOf('sig'),
-          ...tableEntries(stakesOn, tables.data),
-          ...livesOf('mariass'),
-          ...livesOf('ronda'),
-        ]
-      : [],
+    rooms: entries,
     loading: active && lives.isLoading && !lives.data && !tables.data && !rooms.data,
     isWhole,
     hasFailed,
@@ -96,13 +110,12 @@ export function useLobbyRooms(active: boolean) {
   const me = useSession().currentAccount?.did
   const stakesOn = useStakesOn()
   const {lives, followed, tables, rooms, isWhole} = useGoingOn(active)
-  return {
+  const going = {
     sigRooms: livesWith('sig', followed.data, lives.data),
     mariassLives: livesWith('mariass', followed.data, lives.data),
     sigTables: roomEntries(rooms.data, me),
     openTables: tableEntries(stakesOn, tables.data),
-    tables,
-    isWhole,
-    ...stateOf([lives, tables, rooms]),
   }
+  const isEmpty = Object.values(going).every(({length}) => !length)
+  return {...going, tables, isWhole, ...stateOf([lives, tables, rooms], isEmpty)}
 }

@@ -9,10 +9,10 @@ export const PURSE_RQKEY = (did: string) => ['games-purse', did]
 export const getCachedPurse = (queryClient: QueryClient, did: string) =>
   queryClient.getQueryData<Purse>(PURSE_RQKEY(did))
 
-/** An answer that is newer than whatever is being read. */
+/** An answer that is newer than whatever is being read. What it doesn't tell stays as it was: a look is bought once. */
 export function putPurse(queryClient: QueryClient, did: string, purse: Purse) {
   void queryClient.cancelQueries({queryKey: PURSE_RQKEY(did)})
-  queryClient.setQueryData<Purse>(PURSE_RQKEY(did), purse)
+  queryClient.setQueryData<Purse>(PURSE_RQKEY(did), before => ({...before, ...purse}))
 }
 
 const inTurn = createSerial()

@@ -1,5 +1,5 @@
 import {act} from '@testing-library/react'
-import {afterAll, afterEach, test} from 'vitest'
+import {afterAll, afterEach, expect, test} from 'vitest'
 import {startSandbox} from '../../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
@@ -47,4 +47,17 @@ test('a success without a purse is one, and the purse is read anew', async () =>
   sandbox.faults.next('/api/v1/games/purse/equip', {without: 'purse'})
   await act(() => app.now.look.mutateAsync({slot: 'cardBack', item: 'back.royal'}))
   await app.find(({purse}) => purse?.equipped?.cardBack === 'back.royal')
+})
+
+test('what an answer leaves out of the purse stays in it', async () => {
+  sandbox.chips.chestOf(amina.did).owned.push('frame.gold')
+  const app = await openApp(amina, () => {
+    useBackend()
+    return {purse: usePurse().data, look: useEquipLook()}
+  })
+  await app.find(({purse}) => purse?.owned?.includes('frame.gold'))
+  sandbox.faults.next('/api/v1/games/purse/equip', {without: 'owned'})
+  await act(() => app.now.look.mutateAsync({slot: 'frame', item: 'frame.gold'}))
+  const purse = await app.find(now => now.purse?.equipped?.frame === 'frame.gold' && now.purse)
+  expect(purse.owned).toContain('frame.gold')
 })

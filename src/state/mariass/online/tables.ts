@@ -1,13 +1,7 @@
 import {keepPreviousData, useQuery} from '@tanstack/react-query'
 import {pause} from '@/base/pause'
-import {isMissing} from '@/lib/api/mirvak/missing'
-import {
-  askTable,
-  findTable,
-  isOpenTable,
-  listTables,
-  type TableRecord,
-} from '@/lib/mariass/api/tables'
+import {ifThere, isMissing} from '@/lib/api/mirvak/missing'
+import {askTable, isOpenTable, listTables, type TableRecord} from '@/lib/mariass/api/tables'
 import {useStakesOn} from '@/state/games/looks'
 import {useLiveQuery} from '@/state/live/queries/hooks'
 import {useSession} from '@/state/session'
@@ -17,6 +11,8 @@ const EVERY_MS = 12_000
 const FRESH_MS = 5000
 const KEPT_FRESH_MS = 10_000
 const LOOK_MS = 2000
+/** Each with a longer pause than the last. */
+const TRIES = 5
 
 /** The tables at which somebody can sit down now. */
 export function useOpenTables(active: boolean) {
@@ -43,12 +39,13 @@ export interface BackTo {
 const seatIn = (table: TableRecord | null | undefined, me: string | undefined) =>
   !!me && table?.seats.some(({person}) => person?.did === me)
 
-/** Whether a match of the player still runs there. Where the service doesn't tell, what was noted holds. */
-export async function playsAt({code, playing = false}: KeptTable, me: string): Promise<boolean> {
+/** Whether the player still sits there, and in a match that runs. Where the service doesn't tell, what was noted holds. */
+export async function seatAt({code, playing = false}: KeptTable, me: string) {
   const asked = askTable(code).catch(error => (isMissing(error) ? null : undefined))
   const table = await Promise.race([asked, pause(LOOK_MS)])
-  if (table === undefined) return playing
-  return table?.phase === 'playing' && !!seatIn(table, me)
+  if (table === undefined) return {sits: playing, plays: playing}
+  const sits = table?.phase !== 'over' && !!seatIn(table, me)
+  return {sits, plays: sits && table?.phase === 'playing'}
 }
 
 /** The online table where the player still has a seat. */
@@ -58,7 +55,9 @@ export function useBackTo(): BackTo | undefined {
   const code = kept?.code
   const {data: table} = useQuery({
     queryKey: ['mariass', 'kept', code],
-    queryFn: () => findTable(code!),
+    // Unread is not gone: the way back to a match comes as soon as the service answers.
+    queryFn: async () => (await ifThere(askTable(code!))) ?? null,
+    retry: TRIES,
     enabled: !!code && !!me,
     staleTime: KEPT_FRESH_MS,
     placeholderData: keepPreviousData,

@@ -18,6 +18,14 @@ export interface KeptTable {
 type KeptKind = 'live' | 'left'
 
 const KEPT_MS = 6 * 3_600_000
+/** Each with a longer pause than the last. */
+const TRIES = 5
+
+/** Unread is not gone: the way back comes as soon as the service answers. */
+function known<Answer>(answer: Answer | 'unknown'): Answer {
+  if (answer === 'unknown') throw new Error('The table could not be read')
+  return answer as Answer
+}
 const pathOf = (kind: KeptKind, me: string) => [me, 'sig-table', kind]
 
 export function rememberedTable(kind: KeptKind, me: string, now = Date.now()): KeptTable | null {
@@ -66,12 +74,13 @@ export function useLiveSigTable(input: Input): KeptTable | null {
   const {data} = useQuery({
     queryKey: ['sig-live-table', code, me],
     queryFn: async () => {
-      const answer = await askLiveTable(code!, me!)
+      const answer = known(await askLiveTable(code!, me!))
       if (answer === 'gone') letGo('live', me!, code)
       return answer === 'live' ? code! : null
     },
     enabled: !!code,
     staleTime: 0,
+    retry: TRIES,
   })
   return kept && data === code ? kept : null
 }
@@ -83,8 +92,7 @@ export function useLeftSigTable(input: Input): {code: string; name: string | nul
   const {data} = useQuery({
     queryKey: ['sig-left-table', code, me],
     queryFn: async () => {
-      const table = await readSigTable(code!)
-      if (table === 'unknown') return null
+      const table = known(await readSigTable(code!))
       if (table !== 'gone' && isPlaying(table))
         return {code: code!, name: leftTableName(table, me!)}
       letGo('left', me!, code)
@@ -92,6 +100,7 @@ export function useLeftSigTable(input: Input): {code: string; name: string | nul
     },
     enabled: !!code,
     staleTime: 0,
+    retry: TRIES,
   })
   return data && data.code === code ? data : null
 }
