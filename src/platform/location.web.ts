@@ -1,4 +1,5 @@
 import {fetchWithin} from '@/base/fetch-within'
+import {readableName} from '@/base/place-names'
 import type {Coordinates, DeviceAddress, LocationPermission} from './location'
 import type {PermissionAnswer} from './permission'
 import {preview} from './preview'
@@ -35,13 +36,8 @@ export async function getPosition(): Promise<Coordinates | undefined> {
 /** What a phone measures twice lies this close, in degrees. */
 const SAME = 0.001
 
-/** Maps write a name in every script of its country; a phone answers in that of its language. */
-function readable(name = ''): string | undefined {
-  const script = navigator.language.startsWith('ar')
-    ? /[\u0600-\u06ff ]{2,}/
-    : /[^\u0600-\u06ff\u2d30-\u2d7f]{2,}/
-  return (script.exec(name)?.[0] ?? name).trim() || undefined
-}
+/** A phone answers in the letters of its language. */
+const readable = (name = '') => readableName(name, navigator.language.startsWith('ar')) || undefined
 
 /** A browser has no maps of its own: beside the place that it was given, it asks a geocoder. */
 export async function getAddress(

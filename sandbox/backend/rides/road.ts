@@ -247,7 +247,10 @@ export class Road {
   /** A new price is a new offer, so that nobody takes one unseen. */
   offer(did: string, request: Request, price: number, etaMin: number): Bid {
     if (request.did === did) throw refuse(403, 'This request is your own', 'OWN_REQUEST')
-    if (request.status !== 'open') throw refuse(404, 'This request is gone', 'NOT_FOUND')
+    // Nobody else asks whoever has just been chosen, and whose page may not tell it yet.
+    if (request.status !== 'open' || this.drivenBy(did)) {
+      throw refuse(404, 'This request is gone', 'NOT_FOUND')
+    }
     const provider = this.providerOf(did)
     if (provider?.kind !== 'driver')
       throw refuse(403, 'Only drivers take people along', 'NO_DRIVER')

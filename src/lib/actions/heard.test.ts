@@ -167,6 +167,9 @@ test.each<[words: string, what: string | undefined, door?: string, at?: string]>
   ['tarte à la crème', 'tarte à la crème'],
   ['un goûter pour les enfants à 16h', 'meal:snack', undefined, today(16)],
   ['plutôt le dîner', 'meal:dinner'],
+  ['harira demain à 13h, rue Atlas 8', 'harira', 'rue Atlas 8', tomorrow(13)],
+  ['harira demain rue Atlas 8 à 13h', 'harira', 'rue Atlas 8', tomorrow(13)],
+  ['une pizza à 20h, rue Atlas, 2 cafés', 'une pizza', 'rue Atlas', today(20)],
   ['un couscous pour 4 ce soir', 'un couscous', undefined, today(20)],
   ['une pizza 4 fromages à 20h', 'une pizza 4 fromages', undefined, today(20)],
   [
@@ -186,6 +189,7 @@ test.each<[words: string, what: string | undefined, door?: string, at?: string]>
   ['وجبة خفيفة', 'meal:snack'],
   ['سلطة في البيت على الساعة 8 مساء', 'سلطة', 'البيت', today(20)],
   ['كسكس إلى 5 زنقة الأطلس غدا في الواحدة', 'كسكس', '5 زنقة الأطلس', tomorrow(13)],
+  ['حريرة غدا الساعة 13 شارع الأطلس 8', 'حريرة', 'شارع الأطلس 8', tomorrow(13)],
   ['بيتزا للدار، لا، للخدمة، مع الوحدة', 'بيتزا', 'الخدمة', today(13)],
   ['بيتزا في نصف ساعة', 'بيتزا', undefined, today(10, 30)],
   // Moroccan

@@ -22,6 +22,7 @@ test.each<[Parameters<typeof saidToPage>[0], string, object]>([
   ['eat', 'pizza tomorrow at 8pm', {what: 'pizza', at: at(31, 20)}],
   ['eat', 'je voudrais une pizza', {what: 'une pizza'}],
   ['eat', 'I want to have dinner at 8pm', {what: 'meal:dinner', at: at(30, 20)}],
+  ['eat', 'change of plan, sushi at 8pm', {what: 'sushi', at: at(30, 20)}],
   ['eat', 'pizza at 8pm, please call me', {what: 'pizza', at: at(30, 20)}],
   ['eat', 'un couscous à 20h, payer à la livraison', {what: 'un couscous', at: at(30, 20)}],
   ['eat', 'C’est pour ce soir, un couscous à 20h', {what: 'un couscous', at: at(30, 20)}],
@@ -75,6 +76,7 @@ test('who waits for a meal tells of it', () => {
   expect(saidToPage('eat', 'je veux voir le menu', NOW)).toBeUndefined()
   expect(saidToPage('eat', 'I want to have my money back', NOW)).toBeUndefined()
   expect(saidToPage('eat', 'my pizza is 30 minutes late', NOW)).toBeUndefined()
+  expect(saidToPage('eat', 'one hour late', NOW)).toBeUndefined()
   expect(saidToPage('eat', 'it’s for the second floor, at 8pm', NOW)).toBeUndefined()
 })
 

@@ -35,7 +35,9 @@ const remarks = oneOf(
   ].join('|'),
 )
 const isFor = oneOf('it is for|it s for|c est pour')
-const lateness = oneOf('minutes late|minutes de retard')
+const lateness = oneOf(
+  'minutes late|hour late|hours late|minutes de retard|heure de retard|heures de retard',
+)
 /** What begins with these is arranged elsewhere. "Pizza at 8, call me at the door" begins with the order. */
 const errands = oneOf(
   [

@@ -1,7 +1,9 @@
 import type {I18n, MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {HOUR} from '@/base/time'
+import {backendNow} from '@/lib/api/mirvak/clock'
 import {formatDuration} from '@/lib/bookings/durations'
-import {labelOf, ORDER_LABELS} from '@/lib/shop/market/order-status'
+import {labelOf, ORDER_LABELS, SELLER_LABELS} from '@/lib/shop/market/order-status'
 import type {AnyOrderStatus} from '@/lib/trade/api/types'
 import type {FoodItem} from './api/records'
 
@@ -12,11 +14,19 @@ export const MEAL_LABELS = {
 }
 
 /**
- * How a meal stands, as its buyer says it: one that is paid waits for the kitchen, as one in cash
- * does. A word that this app doesn't know yet is shown as it is.
+ * How a meal stands, as its buyer says it: one that is paid waits for the kitchen, as one in cash does. One for later
+ * has the kitchen's yes long before anybody cooks it. Nothing for a status that this app doesn't know yet.
  */
-export const mealLabel = (status: AnyOrderStatus): MessageDescriptor =>
-  labelOf(MEAL_LABELS, status) ?? {id: status}
+export const knownMealLabel = (status: AnyOrderStatus, scheduledFor?: string | null) =>
+  status === 'preparing' && Date.parse(scheduledFor ?? '') - backendNow() > HOUR
+    ? SELLER_LABELS.confirmed
+    : labelOf(MEAL_LABELS, status)
+
+/** The same, where a word that this app doesn't know yet is shown as it is. */
+export const mealLabel = (
+  status: AnyOrderStatus,
+  scheduledFor?: string | null,
+): MessageDescriptor => knownMealLabel(status, scheduledFor) ?? {id: status}
 
 /** How long the kitchen needs for a dish, where it says so. */
 export function prepWords({prep_time_minutes: minutes}: FoodItem, i18n: I18n) {

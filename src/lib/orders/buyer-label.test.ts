@@ -1,7 +1,9 @@
 import {expect, test} from 'vitest'
+import {HOUR} from '@/base/time'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {buyerLabelOf} from './buyer-label'
 
+const inHours = (hours: number) => new Date(Date.now() + hours * HOUR).toISOString()
 const MEAL = {items: [{title: 'Tajine'}]}
 
 test.each([
@@ -10,6 +12,10 @@ test.each([
   [{status: 'pending', paymentMethod: 'stripe'}, 'Not paid yet'],
   [{status: 'paid', ...MEAL}, 'Waiting for the kitchen'],
   [{status: 'received'}, 'Waiting for the kitchen'],
+  [{status: 'preparing'}, 'Being cooked'],
+  // The kitchen says yes tonight to what it cooks tomorrow.
+  [{status: 'preparing', scheduled_for: inHours(14)}, 'Confirmed'],
+  [{status: 'preparing', scheduled_for: inHours(0.5)}, 'Being cooked'],
   // Nobody sets out before the shop has said yes.
   [{status: 'confirmed', deliveryMethod: 'pickup'}, 'Being prepared'],
   [

@@ -1,7 +1,7 @@
 import {i18n} from '@lingui/core'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {latinName, readableName} from '@/base/place-names'
 import {cityAt, countryAt, findPlaces, searchPlaces} from './geocode'
-import {latinName, readableName} from './names'
 
 const answer = vi.fn()
 const asked = () => new URL(answer.mock.calls.at(-1)![0]).search

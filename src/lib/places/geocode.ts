@@ -1,10 +1,10 @@
 import {i18n} from '@lingui/core'
 import {fetchWithin} from '@/base/fetch-within'
+import {latinName, readableName} from '@/base/place-names'
 import {asWritten} from '@/base/values'
 import {setting} from '@/env/settings'
 import {countsAsSearch} from '@/lib/strings/limits'
 import {addressLine} from '@/lib/strings/text'
-import {latinName, readableName} from './names'
 
 /** An open geocoder that speaks the Photon search API. */
 const GEOCODER_URL = setting('GEOCODER_URL')

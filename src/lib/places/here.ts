@@ -1,3 +1,4 @@
+import {latinName} from '@/base/place-names'
 import {setting} from '@/env/settings'
 import {timeout} from '@/lib/async/wait'
 import {LOCATION_ASK_OFF, requestForegroundLocation} from '@/lib/places/location-ask'
@@ -13,7 +14,6 @@ import {
 } from '@/platform/location'
 import {cityAt, type Point} from './geocode'
 import {placeLabel} from './label'
-import {latinName} from './names'
 
 /** A phone without a view of the sky can look for ever. */
 const FIX_MS = 15_000

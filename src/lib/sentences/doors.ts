@@ -1,7 +1,7 @@
 import {denialAt, denialBefore} from './denied'
 import {numberedDoors} from './prices'
 import {type Heard, heardText, isFree, type Sentence, sentenceOf, take, withoutTo} from './sentence'
-import {isAddress} from './streets'
+import {isAddress, isHouseNumber} from './streets'
 import {endsName, towns} from './towns'
 import {lexicon, oneOf, type Word} from './words'
 
@@ -84,7 +84,9 @@ function isBareDoor(sentence: Sentence, at: number): boolean {
   if (text === 'home')
     return !isFree(sentence, at + 1) || words[at + 1]!.isMark || goesOn(words, at + 1) !== undefined
   const isNumbered = number === undefined && /^[0-9]/.test(text)
-  return (isNumbered || words[at - 1]?.isMark === true) && isAddress(words, at)
+  // A dish ends at a comma, and where the day or the hour is told.
+  const isApart = at > 0 && (words[at - 1]!.isMark || !isFree(sentence, at - 1))
+  return (isNumbered || isApart) && isAddress(words, at)
 }
 
 /** The first word of a door, where one is said at a word. */
@@ -126,7 +128,11 @@ function endOfDoor(sentence: Sentence, first: number): number {
     !goesOn(words, index) &&
     !isDenied(sentence, index)
   while (next < first + MOST_WORDS && isFree(sentence, next) && isName(words[next]!, next)) next++
-  return next
+  // "Rue Atlas 8": whatever counts something has its thing behind it.
+  const isStreet = isAddress(words, first) && !isHouseNumber(words, first)
+  const isHouse = isStreet && isFree(sentence, next) && words[next]!.number !== undefined
+  const isLast = !isFree(sentence, next + 1) || words[next + 1]!.isMark
+  return isHouse && isLast ? next + 1 : next
 }
 
 /** The door to which a meal is brought, taken out of what the readers of times have left. */

@@ -23,6 +23,8 @@ const numbered = oneOf(
 const leadsToCount = oneOf(
   'le|on the|the|a|at|pour|for|by|vers|est|sommes|are|re|يوم|نهار|لـ|nhar|m3a|مع|hna|7na|حنا|نحن',
 )
+/** "الساعة 13 شارع …": behind it a number is an hour, and not that of a house. */
+export const leadsToHour = oneOf('ساعه|sa3a|ssa3a')
 const leadsToPlace = oneOf('to|from|near|in|au|du|dans|chez')
 const rangeBefore = oneOf('to|au|a|until|till|et|and|-|–|الي|ل|l|و|w|o')
 /** No name of a street has these in it. */
@@ -53,6 +55,7 @@ function streetBehind({text, words}: Sentence, at: number): number | undefined {
   // "À 18 h 30 rue Atlas" is at half past six.
   const isQuarter = words[at]!.number! % 15 === 0 && endsHour(words, at)
   const isCount = leadsToCount(words, at - 1) ?? weekdays(words, at - 1) ?? months(words, at - 1)
+  if (leadsToHour(words, at - 1)) return undefined
   if (isRange || isQuarter || (isCut && isCount && words[at]!.number! <= LAST_DAY)) return undefined
   const street = streets(words, next)
   // "Un lit à 2 places" has no street.

@@ -24,6 +24,7 @@ import {forSome, weAre} from './people'
 import {numberedDoors} from './prices'
 import {takeRepeats} from './repeats'
 import {type Heard, isFree, type Sentence, type Stretch, take} from './sentence'
+import {leadsToHour} from './streets'
 import {takeUnclear} from './unclear-times'
 import {weekdays} from './weekdays'
 import {oneOf, type Word} from './words'
@@ -222,7 +223,8 @@ export function hourAt(sentence: Sentence, from: number): {own: number; next: nu
 /** "At 7". The French "à" without its accent is an English article, too. */
 function isLed(sentence: Sentence, from: number, {next}: Clock) {
   const {words} = sentence
-  if (things(words, next)) return false
+  const isCalled = (leadsToHour(words, from) ?? leadsToHour(words, from + 1)) !== undefined
+  if (things(words, next) && !isCalled) return false
   const isArticle = words[from]!.text === 'a'
   const isEnd = next >= words.length || words[next]!.isMark || !isFree(sentence, next)
   return !isArticle || isEnd || goesOn(words, next) !== undefined || dayFollows(words, next)

@@ -15,7 +15,7 @@ const HOME_ZERO = /^(\+(?:20|27|31|32|33|41|44|49|90|212|213|233|234|254|961|962
 const CODE_LAST = /^(\d{5,})(\+\d{0,3})$/
 
 /** A number with a code of its own behind the one that the field began with. */
-const CODE_AGAIN = /^\+(?:\d{0,3}\s+)?(?:\+|00)/
+const CODE_AGAIN = new RegExp(`^${UNSAID.source}*\\+(?:\\d{0,3}${UNSAID.source}+)?(?:\\+|00)`)
 
 /** The number as the network writes it: a plus and 8 to 15 digits. Nothing without a country's code. */
 export function toE164(text: string): string | null {
@@ -53,7 +53,10 @@ const codeOf = (country: string) =>
 
 /** A number with its country's code, where it was written as people dial it there. */
 export function withCode(phone: string, country?: string): string {
-  const code = country && /^0[1-9]/.test(latinDigits(phone)) && codeOf(country.toUpperCase())
+  const code =
+    country &&
+    /^0[1-9]/.test(latinDigits(phone).replace(UNSAID, '')) &&
+    codeOf(country.toUpperCase())
   return (code && toE164(`+${code}${phone}`)) || phone
 }
 

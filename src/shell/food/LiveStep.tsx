@@ -87,7 +87,7 @@ export function LiveStep({orderId, footSpace}: {orderId: string; footSpace: numb
 function Order({order}: {order: CommerceOrder}) {
   const {t, i18n} = useLingui()
   const {status} = order
-  const {fulfillment} = foodOrderExtras(order)
+  const {fulfillment, scheduledFor} = foodOrderExtras(order)
   const stages = stagesOf(status, fulfillment)
   const isFetched = fulfillment === 'pickup'
   const isOff = status === 'cancelled'
@@ -96,7 +96,7 @@ function Order({order}: {order: CommerceOrder}) {
   return (
     <View style={a.gap_lg}>
       <Headline order={order} />
-      {stages && <Stages {...stages} />}
+      {stages && <Stages {...stages} scheduledFor={scheduledFor} />}
       {status === 'pending' && <Unpaid orderId={order.id} />}
       {isOff && isPrepaid(order) && <GivenBack order={order} />}
       <Courier order={order} />
@@ -123,7 +123,7 @@ function Headline({order}: {order: CommerceOrder}) {
   const isThere = status === 'ready' && fulfillment === 'pickup'
   const minutes = isThere ? 0 : Math.round(etaMinutes ?? 0)
   const isWaiting = status === 'ready' && dispatch === 'finding'
-  const standing = isWaiting ? t`Looking for a courier` : t(mealLabel(status))
+  const standing = isWaiting ? t`Looking for a courier` : t(mealLabel(status, scheduledFor))
   return (
     <View ref={useNoticed(standing)} style={a.gap_2xs}>
       <Text emoji numberOfLines={1} style={[a.text_md, {color: muted}]}>
@@ -151,11 +151,13 @@ function Headline({order}: {order: CommerceOrder}) {
 }
 const WHEN = {weekday: 'short', hour: 'numeric', minute: 'numeric'} as const
 
-function Stages({stages, done}: NonNullable<ReturnType<typeof stagesOf>>) {
+type StagesProps = NonNullable<ReturnType<typeof stagesOf>> & {scheduledFor: string | null}
+
+function Stages({stages, done, scheduledFor}: StagesProps) {
   const {t} = useLingui()
   const words = {
     received: done ? t`The kitchen has it` : t(mealLabel('received')),
-    preparing: t(mealLabel('preparing')),
+    preparing: t(mealLabel('preparing', scheduledFor)),
     ready: t({message: 'Ready', context: 'A meal'}),
     on_its_way: t`On its way`,
     delivered: t({message: 'Delivered', context: 'A meal'}),

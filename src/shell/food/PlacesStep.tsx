@@ -11,7 +11,7 @@ import {atoms as a, useIsTextLarge} from '@/components/theme'
 import type {FoodStore} from '@/lib/food/api/records'
 import {inStreetOrder} from '@/lib/food/kitchen'
 import {mealLabel} from '@/lib/food/labels'
-import {dishesBeside} from '@/lib/food/order'
+import {dishesBeside, foodOrderExtras} from '@/lib/food/order'
 import {shopOf} from '@/lib/orders/buyer'
 import type {PickedPlace} from '@/lib/places/picked'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -160,6 +160,7 @@ function OpenOrder({order, dishes}: OpenOrderProps) {
   const {row, inLine} = useReading()
   const press = useIslandPress()
   const {id: orderId, status} = order
+  const {scheduledFor} = foodOrderExtras(order)
   const kitchen = shopOf(order)
   const name = dishes ? inLine(kitchen, dishes) : kitchen
   return (
@@ -173,7 +174,9 @@ function OpenOrder({order, dishes}: OpenOrderProps) {
       <Text emoji numberOfLines={1} style={[a.flex_1, a.text_md, a.font_semi_bold, {color: ink}]}>
         {name}
       </Text>
-      <Text style={[a.text_sm, a.font_semi_bold, {color: accent}]}>{t(mealLabel(status))}</Text>
+      <Text style={[a.text_sm, a.font_semi_bold, {color: accent}]}>
+        {t(mealLabel(status, scheduledFor))}
+      </Text>
     </Pressable>
   )
 }

@@ -3,8 +3,9 @@ import {useEffect, useEffectEvent} from 'react'
 import {useSame} from '@/base/same'
 import {useReading} from '@/components/kit/reading'
 import {mealLabel} from '@/lib/food/labels'
-import {dishesBeside} from '@/lib/food/order'
+import {dishesBeside, foodOrderExtras} from '@/lib/food/order'
 import {shopOf} from '@/lib/orders/buyer'
+import {soonText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {useMyOpenFoodOrdersQuery, useOpenMeals} from '@/state/food/queries/orders'
 import {useCalledOff} from '@/state/orders/useCalledOff'
@@ -19,7 +20,7 @@ export interface MealUnderWay {
 
 /** Tells of the meals that are on their way. It draws nothing. */
 export function MealWatch({onTold}: {onTold: (meals: MealUnderWay[]) => void}) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {inLine, listed} = useReading()
   const isInFront = useIsInFront()
   const orders = useOpenMeals(isInFront)
@@ -33,10 +34,13 @@ export function MealWatch({onTold}: {onTold: (meals: MealUnderWay[]) => void}) {
     isInFront,
   )
   const meals = useSame(
-    orders.map(order => ({
-      id: order.id,
-      line: inLine(shopOf(order), dishesBeside(order, orders), t(mealLabel(order.status))),
-    })),
+    orders.map(order => {
+      const {scheduledFor} = foodOrderExtras(order)
+      const time = scheduledFor && soonText(i18n, scheduledFor)
+      const standing = t(mealLabel(order.status, scheduledFor))
+      const line = [shopOf(order), dishesBeside(order, orders), standing, time && t`For ${time}`]
+      return {id: order.id, line: inLine(...line)}
+    }),
   )
   const tell = useEffectEvent(onTold)
   useEffect(() => {
