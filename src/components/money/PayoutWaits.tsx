@@ -21,7 +21,7 @@ export function PayoutWaits() {
   return (
     <Row
       testID="payoutWaits"
-      title={t`Say where to send it`}
+      title={t`Say where to send the money`}
       titleLines={2}
       subtitle={t`Until then nothing can be paid out`}
       subtitleLines="all"

@@ -90,6 +90,8 @@ test('the terms are those of the booking, and name a fee only where there is one
   const paid = {deposit_captured_cents: 10_000}
   expect(say(onArrival, {...late, ...paid})).toMatch(/can no longer be cancelled/)
   expect(say(onArrival, late)).toBe('Cancelling costs nothing.')
+  // Its guests are there.
+  expect(say(onArrival, {starts_at: '2026-05-31T15:00:00Z'})).toBe('')
   const moved = {reschedule_root_id: 'a'}
   expect(say(onArrival, {...late, ...paid, ...moved})).toMatch(/cancel it for free until it starts/)
   expect(say(onArrival, moved)).toBe('Cancelling costs nothing.')

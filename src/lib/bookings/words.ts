@@ -80,7 +80,9 @@ export function policySentences(
                 one: `You can cancel for free up to an hour before the start: until ${until}.`,
                 other: `You can cancel for free up to # hours before the start: until ${until}.`,
               })}`
-  return [cancelling, paying(terms, currency)]
+  // What has begun can't be cancelled any more.
+  const isOpen = Date.parse(booking.startsAt) > backendNow()
+  return [isOpen && cancelling, paying(terms, currency)]
     .flatMap(sentence => (sentence ? translate(sentence) : []))
     .join(' ')
 }

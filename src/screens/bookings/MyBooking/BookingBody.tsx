@@ -1,3 +1,4 @@
+import type {MessageDescriptor} from '@lingui/core'
 import {useLingui} from '@lingui/react/macro'
 import {Fragment} from 'react'
 import {Pressable, View} from 'react-native'
@@ -65,7 +66,12 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
   const zone = usePlaceZone(service, {timezone: booking.timezone, isServiceOpen})
   const {timeZone} = zone
   const isMoved = status === 'rescheduled'
-  const shown = buyerBookingStatus(status, message => i18n._(message))
+  const translate = (message: MessageDescriptor) => i18n._(message)
+  const shown = buyerBookingStatus(status, translate)
+  const terms =
+    !isServiceOpen &&
+    !isOver &&
+    policySentences(service, booking, currency, i18n.locale, translate, timeZone)
   return (
     <View style={[a.gap_xl, a.pt_sm]}>
       <View style={[a.gap_md, a.px_lg]}>
@@ -106,21 +112,12 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
         />
         <QuoteOfBooking booking={booking} isBuyer />
       </View>
-      {!isServiceOpen && !isOver && (
+      {!!terms && (
         <View style={[a.gap_xs, a.px_xl]}>
           <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold]}>
             {t`What was agreed`}
           </Text>
-          <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_high]}>
-            {policySentences(
-              service,
-              booking,
-              currency,
-              i18n.locale,
-              message => i18n._(message),
-              timeZone,
-            )}
-          </Text>
+          <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_high]}>{terms}</Text>
         </View>
       )}
       {!isMoved && (isOver || !isBefore) && <SomethingWrong booking={booking} title={title} />}
