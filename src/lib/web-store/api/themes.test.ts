@@ -27,6 +27,9 @@ test.each(['pages', 'projects'] as const)('%s that tell no sections are not empt
   }
   answer({sections: null})
   expect(await read[where]()).toEqual([])
+  answer(undefined)
+  if (where === 'pages') expect(await read.pages()).toEqual([])
+  else await expect(read.projects()).rejects.toThrow()
 
   const section = {type: 'logo_bar', settings: {heading: 'Press'}, blocks: [{link: 'a.example'}]}
   const packed = {...section, blocks: JSON.stringify(section.blocks)}

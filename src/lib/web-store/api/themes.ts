@@ -11,7 +11,7 @@ export interface Theme {
   name: string
   isActive: boolean
   templateId?: string
-  /** Nothing where an answer leaves them out. */
+  /** Nothing where an answer tells none. */
   globalSettings?: Wire
   updatedAt?: string
   /** Opens the page of a theme that is not the store's. It is a secret, and stays in memory. */
@@ -30,13 +30,12 @@ const place = (id: string) => `${PATH}/${idInPath(id)}`
 function readTheme(wire: Wire): Theme | undefined {
   const id = ifWritten(wire.id)
   if (!id) return undefined
-  const told = [wire.globalSettings, wire.global_settings].filter(one => one !== undefined)
   return {
     id,
     name: ifWritten(wire.name) ?? '',
     isActive: (wire.isActive ?? wire.is_active) === true,
     templateId: ifWritten(wire.templateId ?? wire.template_id),
-    globalSettings: told.length ? (objectOf(told[0] ?? told[1]) ?? {}) : undefined,
+    globalSettings: objectOf(wire.globalSettings ?? wire.global_settings) ?? undefined,
     updatedAt: ifWritten(wire.updatedAt ?? wire.updated_at),
     previewToken: ifWritten(wire.previewToken ?? wire.preview_token),
   }
@@ -116,7 +115,8 @@ function readSections(value: unknown): Section[] {
 
 export async function getThemePage(id: string, key: string): Promise<Section[]> {
   const page = await apiCall('GET', pagePlace(id, key))
-  return readSections(isRecord(page) ? page.sections : page)
+  // Some services answer with nothing at all for a page that nobody has saved yet.
+  return readSections(isRecord(page) ? page.sections : (page ?? null))
 }
 
 export async function saveThemePage(id: string, key: string, sections: Section[]): Promise<void> {

@@ -12,7 +12,12 @@ export const getCachedPurse = (queryClient: QueryClient, did: string) =>
 /** An answer that is newer than whatever is being read. What it doesn't tell stays as it was: a look is bought once. */
 export function putPurse(queryClient: QueryClient, did: string, purse: Purse) {
   void queryClient.cancelQueries({queryKey: PURSE_RQKEY(did)})
-  queryClient.setQueryData<Purse>(PURSE_RQKEY(did), before => ({...before, ...purse}))
+  queryClient.setQueryData<Purse>(PURSE_RQKEY(did), before => ({
+    ...purse,
+    daily: purse.daily ?? before?.daily,
+    equipped: purse.equipped ?? before?.equipped,
+    owned: purse.owned ?? before?.owned,
+  }))
 }
 
 const inTurn = createSerial()

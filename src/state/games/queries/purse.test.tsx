@@ -5,7 +5,9 @@ import {startSandbox} from '../../../../sandbox/server'
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = {...sandbox.settings, APPLICATION_ID: 'com.mirvak.games'}
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
-const {useBuyLook, useEquipLook, useExchangeCoins, usePurse} = await import('./purse')
+const {useBuyLook, useClaimDaily, useEquipLook, useExchangeCoins, usePurse} = await import(
+  './purse'
+)
 
 const {amina} = sandbox.accounts
 afterEach(closeApp)
@@ -56,8 +58,21 @@ test('what an answer leaves out of the purse stays in it', async () => {
     return {purse: usePurse().data, look: useEquipLook()}
   })
   await app.find(({purse}) => purse?.owned?.includes('frame.gold'))
-  sandbox.faults.next('/api/v1/games/purse/equip', {without: 'owned'})
+  const purse = {...sandbox.chips.view(amina.did), equipped: {frame: 'frame.gold'}, owned: null}
+  sandbox.faults.next('/api/v1/games/purse/equip', {body: {success: true, data: {purse}}})
   await act(() => app.now.look.mutateAsync({slot: 'frame', item: 'frame.gold'}))
-  const purse = await app.find(now => now.purse?.equipped?.frame === 'frame.gold' && now.purse)
-  expect(purse.owned).toContain('frame.gold')
+  const now = await app.find(now => now.purse?.equipped?.frame === 'frame.gold' && now.purse)
+  expect(now.owned).toContain('frame.gold')
+})
+
+test('a gift that was taken is not offered again, though the answer tells nothing of it', async () => {
+  const app = await openApp(amina, () => {
+    useBackend()
+    return {purse: usePurse().data, gift: useClaimDaily()}
+  })
+  await app.find(({purse}) => purse?.daily?.ready)
+  sandbox.faults.next('/api/v1/games/purse/daily', {without: 'daily'})
+  act(() => app.now.gift.mutate())
+  const {purse} = await app.find(now => now.gift.isSuccess && now)
+  expect(purse?.daily).toMatchObject({ready: false, nextAt: expect.any(Number)})
 })

@@ -99,15 +99,18 @@ export function useClaimDaily() {
   const queryClient = useQueryClient()
   const put = usePutPurse()
   const did = useSession().currentAccount?.did
+  const readAnew = () => queryClient.invalidateQueries({queryKey: PURSE_RQKEY(did ?? '')})
   const claim = useMutation({
     mutationKey: CLAIM,
     mutationFn: () => changePurse(() => claimDaily()),
-    onSuccess({purse, gift, levels}) {
+    async onSuccess({purse, gift, levels}) {
       put(purse)
       rewards.set({chips: gift, levels, why: 'daily'})
+      // Until the next one is known, the one that was taken would be offered again.
+      if (!purse.daily) await readAnew()
     },
     // It may have been taken on another phone, or its answer got lost.
-    onError: () => void queryClient.invalidateQueries({queryKey: PURSE_RQKEY(did ?? '')}),
+    onError: () => void readAnew(),
   })
   return {
     ...claim,

@@ -48,19 +48,21 @@ test('a save is made over what was changed elsewhere meanwhile', async () => {
   expect(stored?.globalSettings).toEqual({...theme.globalSettings, elsewhere: 1, here: 2})
 })
 
-test('a look that is not told is not saved over, and an answer that leaves it out takes none away', async () => {
+test('an answer that leaves the look out takes none of it away, and a theme without one gets one', async () => {
   const {app, theme} = await openThemes()
   const change = (settings: object) => ({...settings, here: 3})
-  const left = {without: 'globalSettings'}
-  sandbox.faults.next('commerce/themes', {method: 'GET', ...left})
-  await expect(app.now.saveSettings({theme, change})).rejects.toThrow()
-  const now = async () => (await listThemes()).find(({id}) => id === theme.id)?.globalSettings
-  expect(await now()).toEqual(theme.globalSettings)
-
-  sandbox.faults.next('commerce/themes/*', {method: 'PUT', ...left})
   const saved = {...theme.globalSettings, here: 3}
-  expect((await app.now.saveSettings({theme, change}))?.globalSettings).toEqual(saved)
-  expect(await now()).toEqual(saved)
+  const now = async () => (await listThemes()).find(({id}) => id === theme.id)?.globalSettings
+  for (const method of ['GET', 'PUT']) {
+    sandbox.faults.next('commerce/themes*', {method, without: 'globalSettings'})
+    expect((await app.now.saveSettings({theme, change}))?.globalSettings).toEqual(saved)
+    expect(await now()).toEqual(saved)
+  }
+
+  sandbox.faults.next('commerce/themes', {method: 'GET', without: 'globalSettings'})
+  await app.now.saveSettings({theme: {...theme, globalSettings: undefined}, change})
+  expect(await now()).toEqual({here: 3})
+  await putThemeSettings(theme.id, theme.globalSettings!)
 })
 
 test('what still waits when somebody else signs in is never sent in their name', async () => {

@@ -1,5 +1,4 @@
 import {useQueryClient} from '@tanstack/react-query'
-import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import type {Wire} from '@/lib/api/mirvak/wire'
 import {createOwnSerial} from '@/lib/async/own-serial'
@@ -155,9 +154,8 @@ export function useSaveSettings() {
     const save = async () => {
       if (replaces && newest.get(name) !== wish) return undefined
       const before = (await listThemes()).find(({id}) => id === theme.id) ?? theme
-      // Over nothing, the logo and all else that was not chosen now would be gone.
-      if (!before.globalSettings) throw new MirvakApiError('Not a look', 0, 'NETWORK_ERROR')
-      const settings = change(before.globalSettings)
+      // A theme that nobody has touched yet may have none. Where the list left them out, the known ones hold.
+      const settings = change(before.globalSettings ?? theme.globalSettings ?? {})
       const reply = await putThemeSettings(theme.id, settings)
       const after: Theme = {...before, globalSettings: settings, ...withoutHoles(reply)}
       // A list that was asked for before the save would bring the old record back.
