@@ -88,7 +88,7 @@ export function MemberCard({member, ownDid, canManage}: Props) {
       >
         <UserAvatar size={44} avatar={avatar ?? undefined} name={displayName} />
         <View style={[a.flex_1, a.gap_2xs]}>
-          <View style={[row, a.align_center, a.gap_sm]}>
+          <View style={[row, a.flex_wrap, a.align_center, {columnGap: 8}]}>
             <Text
               emoji
               numberOfLines={1}

@@ -13,7 +13,7 @@ import {doesSell} from '@/state/business/doors/sells'
 import {isStay, nextStay} from '@/state/business/doors/stay'
 import {useProjectsQuery} from '@/state/business/queries/projects'
 import {useMoney} from '@/state/money/queries/money'
-import {useOwnStoreQuery} from '@/state/money/queries/seller'
+import {useIsSellerWith, useOwnStoreQuery} from '@/state/money/queries/seller'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useBuyerOrdersFlat} from '@/state/orders/queries/orders'
 import {useWaitingReturns} from '@/state/orders/queries/returns'
@@ -119,7 +119,8 @@ export function useToday(now: Date): TodayState {
   const projects = useProjectsQuery()
   const needs = useNeedsYou()
 
-  const sells = doesSell(projects.data, store.data) ?? false
+  const isSeller = useIsSellerWith(store.data)
+  const sells = isSeller || (doesSell(projects.data, store.data) ?? false)
   const isAsked = [store, projects].every(({data, isError}) => data !== undefined || isError)
   const isPerson = !sells && isAsked
   const isReady = sells && !needs.isPending

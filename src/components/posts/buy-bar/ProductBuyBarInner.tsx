@@ -84,7 +84,12 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
             <Text emoji numberOfLines={1} style={[a.text_sm, a.font_medium, a.leading_snug]}>
               {title}
             </Text>
-            <Text numberOfLines={1} style={[a.text_sm, a.font_bold, a.tabular, a.leading_snug]}>
+            <Text
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              minimumFontScale={0.7}
+              style={[a.text_sm, a.font_bold, a.tabular, a.leading_snug]}
+            >
               {writePrice(price, currency)}
             </Text>
           </View>

@@ -86,9 +86,11 @@ function OwnShop() {
   const {t} = useLingui()
   const {currentAccount} = useSession()
   const {data: store, isPending} = useOwnStoreQuery()
-  const project = shopProjectOf(useProjectsQuery().data)
+  const found = shopProjectOf(useProjectsQuery().data)
   const navigation = useNavigation()
   if (!store) return isPending ? <ShopHeadLoading /> : null
+  // Who sold under their own name before has a business with a shop of its own beside this one.
+  const project = store.storeName?.trim() && found?.store?.kind === 'project' ? null : found
   const name = store.storeName?.trim() || project?.title || t`Your shop`
   return (
     <ShopHead

@@ -1,7 +1,7 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {ActionCardShape} from '@/components/studio/cockpit/shapes'
 import {writePrice} from '@/lib/currency/currency'
 import {storeLinkDisplay} from '@/lib/links/store'
@@ -15,7 +15,7 @@ import {useActOnBrief, useStudioBriefQuery} from '@/state/studio/brief'
 /** Offers to write the post for something that no post has offered yet. */
 export function SupplyNudgeCard() {
   const {t, i18n} = useLingui()
-  const isRTL = useKitRTL()
+  const {rtl, inLine} = useReading()
   const handle = useSession().currentAccount?.handle
   const {data: store} = useOwnStoreQuery()
   const {data: items} = useStudioBriefQuery(useIsSeller())
@@ -47,10 +47,10 @@ export function SupplyNudgeCard() {
         kind="action-item"
         title={t`Not posted yet`}
         badge={count > 1 ? t`${plural(count, {one: '# thing', other: '# things'})}` : undefined}
-        text={[item.title, price].filter(Boolean).join(' · ')}
+        text={inLine(item.title, price)}
         buttonLabel={t`Write the post`}
         onPress={write}
-        isRTL={isRTL}
+        isRTL={rtl}
       />
     </View>
   )

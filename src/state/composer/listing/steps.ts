@@ -19,6 +19,7 @@ import {opensShop} from '@/state/age/dob-gate'
 import {entrust} from '@/state/bookings/entrust'
 import {tellsStreet} from '@/state/bookings/street'
 import {currentAccount} from '@/state/session/current-account'
+import {becomeSeller} from '@/state/shell/preferences/seller-record'
 import {listingPictures} from '../pictures'
 import type {Written} from '../written'
 import type {SaleSteps} from './sale'
@@ -158,6 +159,8 @@ export function stepsOf(
       await tellStreet(listing!, checkAccount)
       checkAccount()
       await shop.putOnSale(id, thing)
+      // Whoever sells without having opened a shop looks for what is ordered, too.
+      if (listing!.kind !== 'link') becomeSeller()
     },
   }
   return steps

@@ -18,6 +18,9 @@ const {isNetworkError} = await import('@/lib/errors/kinds')
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {listServices} = await import('@/lib/bookings/api/services/services')
 const {newListing} = await import('@/lib/composer/listing/listing')
+const {useAgent} = await import('@/state/session')
+const {write: persist} = await import('@/state/persisted')
+const {isSellerRole} = await import('@/state/shell/preferences/launch')
 const {createComposerState} = await import('@/state/composer/state')
 const {write} = await import('@/state/composer/written')
 const {closeApp, openApp, signIn, useBackend} = await import('@/state/queries/testing')
@@ -119,4 +122,20 @@ test.each([
   }
   await app.now.sell(send, new AbortController().signal)
   expect([before, store.address]).toEqual([since, address])
+})
+
+test('who sells for the first time, without a shop, is known to sell', async () => {
+  const {tarik} = sandbox.accounts
+  const app = await openApp(tarik, () => {
+    useBackend()
+    return {agent: useAgent(), sale: useSale('bike', telling)}
+  })
+  const listing = {...newListing('product', 'MAD'), take: '9'}
+  act(() => write('bike', {state: pictures(), title: 'An old bicycle', listing}))
+  const kept = {success: true, data: {full: 'https://pictures.test/1'}}
+  sandbox.faults.next('*/products/upload-image', {body: kept, times: 2})
+  const send = async () => [(await app.now.agent.post({text: 'It still rides.'})).uri]
+  await persist('sellerOnboarding', undefined)
+  await app.now.sale.sell(send, new AbortController().signal)
+  expect(isSellerRole()).toBe(true)
 })

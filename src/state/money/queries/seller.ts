@@ -30,10 +30,11 @@ export function useIsSellerWith(store: StoreProfile | undefined): boolean {
 
 /**
  * Keeps in mind that the account sells: the next start then knows it before any answer comes. The store of a new shop
- * can belong to its project, and not be the account's own.
+ * can belong to its project, and not be the account's own. Who sells by posts alone has one without a name.
  */
 export function useRememberedSeller() {
-  const isSeller = useIsSeller()
+  const {data: store} = useOwnStoreQuery(!IS_GAMES_APP)
+  const isSeller = useIsSellerWith(store) || !!store?.productCount
   const {data: projects = []} = useProjectsQuery(!IS_GAMES_APP)
   useConvergeSellerRole(isSeller || projects.some(canSell))
 }
