@@ -53,6 +53,9 @@ test('a bowl is pinned, goes on a flash sale, and is ordered once while the pict
   await host.getByText('The flash sale has started.').waitFor(SLOW)
   await host.getByRole('button', {name: 'OK', exact: true}).tap()
   await viewer.getByTestId('flashLeft').waitFor(SLOW)
+  // Whoever cannot see the clock beside the price hears both.
+  const heard = () => viewer.evaluate(() => Reflect.get(globalThis, '__preview').announced.at(-1))
+  await expect.poll(heard).toMatch(/^Now on sale here: .+, MAD.12\.50, instead of MAD.240, until /)
 
   for (const page of [host, viewer]) await noteBanners(page)
   await viewer.getByTestId('liveBuy').tap()

@@ -159,8 +159,9 @@ export function setup(world: World) {
       return {steps: [], text, ask: null}
     }
     if (session.stage === 'what') {
-      await begin(c, session, words)
       if (askedIn(words).isSelling) session.told = thingIn(words)
+      // A shop is about the thing, not about the wish to be rid of it.
+      await begin(c, session, session.told?.title ?? words)
       session.stage = 'delivery'
       const steps = ['create_business', 'set_look']
       return {steps, text: say(TEXTS.made), ask: askOf(DELIVERY)}

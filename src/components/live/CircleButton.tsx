@@ -36,13 +36,13 @@ export function CircleButton({
   children,
 }: Props) {
   const haptic = useHaptics()
-  const {atEnd} = useReading()
+  const {atEnd, listed} = useReading()
   const size = {width: LIVE.CIRCLE, height: LIVE.CIRCLE}
   return (
     <PressableScale
       targetScale={0.9}
       role="button"
-      accessibilityLabel={label}
+      accessibilityLabel={listed([label, badge])}
       accessibilityHint={hint}
       testID={testID}
       hitSlop={{top: 4, bottom: 4, left: 4, right: 4}}

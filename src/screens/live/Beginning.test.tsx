@@ -8,6 +8,8 @@ import type {BeforeStart, Choice} from './BeforeStart'
 interface Answer {
   data?: {stream?: {status: string}}
   isFetchedAfterMount: boolean
+  isFetching?: boolean
+  refetch?: () => void
 }
 
 const asked = vi.hoisted(() => ({answer: {isFetchedAfterMount: false} as Answer, isEnded: false}))
@@ -51,6 +53,20 @@ test.each([
   asked.answer = {data, isFetchedAfterMount: true}
   rerender(viewOf(onStart))
   expect(onStart).toHaveBeenCalledTimes(begun)
+})
+
+test('on a page that has stood open, a press asks once more what runs elsewhere', () => {
+  const refetch = () => {
+    asked.answer = {...asked.answer, isFetching: true}
+  }
+  asked.answer = {data: {}, isFetchedAfterMount: true, refetch}
+  const onStart = vi.fn()
+  const {rerender} = render(viewOf(onStart))
+  act(() => page.onStart(bowls))
+  expect(onStart).not.toHaveBeenCalled()
+  asked.answer = {data: {stream: {status: 'live'}}, isFetchedAfterMount: true}
+  rerender(viewOf(onStart))
+  expect(onStart).not.toHaveBeenCalled()
 })
 
 test('what was written and chosen is still there once the live that ran has ended', () => {

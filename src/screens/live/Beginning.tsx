@@ -33,7 +33,7 @@ export function Beginning({title = '', onStart, onPlay, onResume, onClose}: Prop
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
   // Without an answer a new one is begun, which takes its place.
-  const {data, isFetchedAfterMount} = useActiveStreamQuery()
+  const {data, isFetchedAfterMount, isFetching, refetch} = useActiveStreamQuery()
   const {mutateAsync: stopStream, isSuccess: isEnded} = useStopStreamMutation()
   const running = isFetchedAfterMount && !isEnded ? data?.stream : undefined
   const kind = running?.kind === 'space' ? 'space' : undefined
@@ -61,21 +61,26 @@ export function Beginning({title = '', onStart, onPlay, onResume, onClose}: Prop
   }, [isPlaying])
 
   const written = useOpenForm<Choice>('live', {title, medium: 'video'})
-  // A press waits for the answer: it may say that something runs.
+  // A press waits for the answer: it may say that something runs. On a page that has stood open, it asks once more.
   const [chosen, setChosen] = useState<Choice>()
+  const press = (choice: Choice) => {
+    setChosen(choice)
+    if (isFetchedAfterMount) void refetch()
+  }
+  const isKnown = isFetchedAfterMount && !isFetching
   const start = useEffectEvent((choice: Choice) => {
     setChosen(undefined)
     if (!isInWay) onStart(choice)
   })
   useEffect(() => {
-    if (chosen && isFetchedAfterMount) start(chosen)
-  }, [chosen, isFetchedAfterMount])
+    if (chosen && isKnown) start(chosen)
+  }, [chosen, isKnown])
   // Nobody is on air unawares.
   useWhenCovered(() => setChosen(undefined), !!chosen)
 
   if (isPlaying || !isInWay) {
     if (onPlay) return <Waiting busy />
-    return <BeforeStart written={written} isBusy={!!chosen} onStart={setChosen} onClose={onClose} />
+    return <BeforeStart written={written} isBusy={!!chosen} onStart={press} onClose={onClose} />
   }
   const close = {label: t`Close`, onPress: onClose}
   const end = {

@@ -26,11 +26,12 @@ interface Props {
 /** The thing that is talked about, in the room itself. */
 export function FeaturedStrip({pin, onPress, onBuy}: Props) {
   const {t} = useLingui()
-  const {row} = useReading()
+  const {row, listed} = useReading()
   const {data: product} = useProductQuery(pin.productId)
   const problem = useForSale(product)
   const price = useSpokenPrice(pin, product)
-  const title = product?.title
+  // A flash sale is heard as it begins: nobody goes back to a button to see whether its price has changed.
+  const title = listed([product?.title, price?.text])
   useAnnounced(title && t`Now on sale here: ${title}`)
   if (!product) return null
   return (

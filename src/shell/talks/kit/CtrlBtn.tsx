@@ -21,13 +21,13 @@ interface Props {
 /** A round control of the room, with its name under it. */
 export function CtrlBtn({onPress, icon, bg, badge = 0, label, testID, disabled, isOpen}: Props) {
   const {atoms} = useTheme()
-  const {atEnd} = useReading()
+  const {atEnd, listed} = useReading()
   const haptic = useHaptics()
   return (
     <Pressable
       testID={testID}
       role="button"
-      accessibilityLabel={label}
+      accessibilityLabel={listed([label, badge])}
       aria-expanded={isOpen}
       disabled={disabled}
       hitSlop={6}

@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
+import {useAnnounced} from '@/components/kit/announced'
 import {useNamed} from '@/components/kit/named'
 import {readingOf, useReading} from '@/components/kit/reading'
 import {AtRest} from '@/components/layer/Layer'
@@ -24,6 +25,8 @@ export function RaisedHandsPanel({streamId, isArabic}: {streamId: string; isArab
   const {t} = useLingui()
   const {atoms} = useTheme()
   const waiting = useStreamGuestsQuery(streamId).data?.filter(isWaiting) ?? []
+  const words = t`${plural(waiting.length, {one: '# person wants to talk', other: '# people want to talk'})}`
+  useAnnounced(waiting.length > 0 && words)
   return (
     <AtRest of={waiting.map(({guestDid}) => guestDid)}>
       {waiting.length > 0 && (
@@ -32,9 +35,7 @@ export function RaisedHandsPanel({streamId, isArabic}: {streamId: string; isArab
             <Text emoji style={a.text_md}>
               ✋
             </Text>
-            <Text accessibilityLiveRegion="polite" style={[a.text_sm, a.font_bold, atoms.text]}>
-              {t`${plural(waiting.length, {one: '# person wants to talk', other: '# people want to talk'})}`}
-            </Text>
+            <Text style={[a.text_sm, a.font_bold, atoms.text]}>{words}</Text>
           </View>
           {waiting.map(({guestDid}) => (
             <Waiting key={guestDid} streamId={streamId} guestDid={guestDid} />
