@@ -1,6 +1,7 @@
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
+import {isInFront} from './hands'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -63,7 +64,9 @@ test('a list is made, filled, pinned to Home, renamed and deleted', async () => 
 
   await page.getByRole('tab', {name: 'Today', exact: true}).click()
   await page.getByText('Home', {exact: true}).first().click()
-  await page.getByRole('tab', {name: 'The street', exact: true}).click()
+  const chip = page.getByRole('tab', {name: 'The street', exact: true})
+  await expect.poll(() => isInFront(chip)).toBe(true)
+  await chip.click()
   await page
     .getByTestId(/^feedItem-by-(hugo|leila)\./)
     .first()
@@ -79,6 +82,27 @@ test('a list is made, filled, pinned to Home, renamed and deleted', async () => 
   await list.waitFor({state: 'detached'})
   await expect.poll(() => page.getByTestId('list-The street').count()).toBe(0)
   await expect.poll(() => page.getByRole('tab', {name: 'The street', exact: true}).count()).toBe(0)
+  await close()
+})
+
+test('who fills a list is still at its top when the posts of each have come', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/lists'})
+  const list = page.getByTestId('profileListScreen')
+  await page.getByTestId('newListBtn').click()
+  await page.getByTestId('editNameInput').fill('Thursdays')
+  await page.getByTestId('editSaveBtn').click()
+  await list.getByTestId('listFeed').getByRole('button', {name: 'Add people'}).click()
+  const dialog = page.getByTestId('listAddRemoveUsersDialog')
+  for (const name of ['thursday', 'youssef']) {
+    await dialog.getByTestId('peopleSearch').fill(name)
+    const row = dialog.getByTestId(new RegExp(`^person-${name}\\.`))
+    await row.getByRole('button', {name: 'Add'}).click()
+    const post = list.getByTestId(new RegExp(`^feedItem-by-${name}\\.`)).first()
+    await post.waitFor({state: 'attached'})
+  }
+  await page.keyboard.press('Escape')
+  await dialog.waitFor({state: 'detached'})
+  await expect.poll(() => isInFront(list.getByTestId('pinBtn'))).toBe(true)
   await close()
 })
 

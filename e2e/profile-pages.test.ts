@@ -202,9 +202,9 @@ test('a photo that one posts stands among one’s own without a pull', async () 
   await pickPhotos(sandbox, page, 1, 'Add pictures or a video')
   await page.getByTestId('selectedPhotosView').waitFor()
   await page.getByTestId('composerPublishBtn').click()
-  await page
-    .getByTestId('postsFeed')
-    .getByRole('button', {name: /New bowls/})
-    .waitFor()
+  // Right after the pinned one, not behind all the others.
+  const photo = page.getByTestId('postsFeed').getByRole('button', {name: /New bowls/})
+  await photo.waitFor()
+  await expect.poll(() => isInFront(photo)).toBe(true)
   await close()
 })

@@ -23,6 +23,7 @@ import {FeedFooter} from './FeedFooter'
 import {FeedRowView} from './FeedRowView'
 import {useFeedNews} from './newest/useFeedNews'
 import {buildFeedRows, type FeedRow, type Guest} from './rows'
+import {useNewTop} from './useNewTop'
 import {useSeenRows} from './useSeenRows'
 
 interface Props {
@@ -138,6 +139,7 @@ export function PostFeed({
     list,
     headerOffset,
   })
+  useNewTop(list, pages?.[0]?.fetchedAt, headerOffset)
   const bottom = useBottomBarOffset(24)
   useImperativeHandle(scrollElRef, () => list.current as ListRef<FeedRow>)
   const showLess = (uri: string) => setFewerLike(before => new Set(before).add(uri))

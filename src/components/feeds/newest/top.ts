@@ -9,6 +9,10 @@ type Scrolled = Pick<ListRef, 'scrollToOffset' | 'getAbsoluteLastScrollOffset'>
 export const isAtTop = (list: Scrolled | null) =>
   !!list && list.getAbsoluteLastScrollOffset() <= NEAR
 
+/** At most what stands above the first row has gone by: a new one comes up in front of the reader. */
+export const showsFirst = (list: (Pick<ListRef, 'getFirstItemOffset'> & Scrolled) | null) =>
+  !!list && list.getAbsoluteLastScrollOffset() <= Math.max(NEAR, list.getFirstItemOffset())
+
 /** Shows the rows that have just come in at the top of a list, which would stay above the screen. */
 export function showTop(list: Scrolled | null, offset: number, frames = FRAMES): void {
   if (!list || !frames) return

@@ -117,6 +117,7 @@ test.each([
 
 test.each([
   ['comes up at the top', 0, {loads: 1, isOffered: false}],
+  ['comes up where only what stands above has gone by', 250, {loads: 1, isOffered: false}],
   [
     'is offered to whoever wrote it from further down, and keeps their place',
     900,
@@ -136,7 +137,13 @@ test.each([
     firstPage,
     pollInterval: 60_000,
     onHasNew,
-    list: {current: {getAbsoluteLastScrollOffset: () => scrolled, scrollToOffset() {}} as never},
+    list: {
+      current: {
+        getAbsoluteLastScrollOffset: () => scrolled,
+        getFirstItemOffset: () => 400,
+        scrollToOffset() {},
+      } as never,
+    },
     headerOffset: 0,
   }
   renderHook(() => useFeedNews(options), {wrapper: App})

@@ -21,7 +21,7 @@ import {useAgent} from '@/state/session'
 import {listenPostCreated} from '@/state/shell/navigation/events'
 import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import type {FeedRow} from '../rows'
-import {isAtTop, showTop} from './top'
+import {isAtTop, showsFirst, showTop} from './top'
 
 /** So long somebody who opens a feed looks about. */
 const PATIENCE_MS = 3000
@@ -112,7 +112,7 @@ export function useFeedNews({
   }, !!pollInterval)
 
   // A post can be quoted from far down, too.
-  const showOwnPost = useEffectEvent(() => void (isAtTop(list.current) ? load() : look()))
+  const showOwnPost = useEffectEvent(() => void (showsFirst(list.current) ? load() : look()))
   const hasOwnPosts = hasPostsOf(feed, did)
   useEffect(() => (hasOwnPosts ? listenPostCreated(showOwnPost) : undefined), [hasOwnPosts])
 

@@ -66,6 +66,7 @@ export function ProfileGridView({
       ref={scrollElRef}
       testID={testID}
       items={items}
+      round={grid.round}
       source={source}
       play={isFocused}
       isFetchingNext={isFetchingNextPage && items.length > 0}

@@ -37,6 +37,8 @@ export function useProfileFeedGrid(feed: FeedDescriptor, options: Options = {}) 
   return {
     ...grid,
     queryKey,
+    /** Another one with each reading from the top, where a pinned post stays the first. */
+    round: String(query.data?.pages[0]?.fetchedAt),
     /** Its account has posted or reposted something since. */
     isOutdated: pageCount > 0 && isStale && !isFetching && !isError,
     /** There is a block between the reader and the account. */
