@@ -30,6 +30,9 @@ export function MatchEnd({view, sides, us, watching, ...board}: Props) {
   const {winner, scores, hand} = view
   const won = winner === us
   const winnerName = isolated(sides[winner ?? 0].name)
+  // One's own first, whichever seat it is.
+  const own = watching ? 0 : us
+  const told = [scores[own], ...sides.flatMap((_, side) => (side === own ? [] : scores[side]))]
   const cards = (hand.piles[watching ? (winner ?? 0) : us] ?? []).slice(-SHOWN)
   return (
     <MatchEndBoard
@@ -43,7 +46,7 @@ export function MatchEnd({view, sides, us, watching, ...board}: Props) {
             ? t`You win the match!`
             : t`The match is lost`
       }
-      scores={sides.map((_, side) => scores[side])}
+      scores={told}
       level={level}
       step={36}
       card={{width: CARD, height: CARD * RONDA_RATIO}}

@@ -217,11 +217,14 @@ test('friends hear that the owner has gone, and find another table', async () =>
   table.opening.owner = owner
 })
 
-test('friends wait for whoever opened the table also where nobody tells whose it is', async () => {
+test.each([
+  ['friends wait for whoever opened their table', true, 'The owner of the table starts the match'],
+  ['a public one starts by itself', false, /^It starts with four people/],
+])('where nobody tells whose a table is, %s', async (_, isPrivate, words) => {
   const table = tables.all.get('TEA34')!
   const view = table.view.bind(table)
-  table.view = () => ({...view(), owner: undefined})
+  table.view = () => ({...view(), owner: undefined, private: isPrivate})
   await sitDown({kind: 'join', code: 'TEA34'})
-  await screen.findByText('The owner of the table starts the match')
+  await screen.findByText(words)
   table.view = view
 })

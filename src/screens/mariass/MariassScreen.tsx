@@ -139,7 +139,8 @@ function MariassRoom({params, onOther}: RoomProps) {
     // A link says everything in text, and opens no table in the name of who follows it.
     if (params?.invite === true) {
       const friends = params.inviteTo?.filter(friend => typeof friend.did === 'string')
-      return goOnline(newTable(true, tableName), {friends})
+      // Their own name may still be to come: each friend then reads the game's in their language.
+      return goOnline(newTable(true, own && tableName), {friends})
     }
     if (asked) goOnline(asked)
   })

@@ -31,7 +31,7 @@ import {useForgetSigPlayerCard, useSigPlayerCard} from '@/state/voz/queries/play
 import {BESIDE_FROM, Beside} from './Beside'
 import {PersonHead} from './PersonHead'
 import {compactProfile} from './ProfileHero'
-import {BlockRow, FollowRow, MuteRow, useRelation} from './person-rows'
+import {BlockRow, FollowRow, MuteRow, useRelated} from './person-rows'
 import {ReportPage} from './ReportPage'
 
 /** Of the window's height, where the sheet rests while the profile stands above its rows. */
@@ -122,7 +122,7 @@ function Rows({person, me, onReport, onDone}: RowsProps) {
   const forgetCard = useForgetSigPlayerCard()
   const invite = useInviteToPlay()
   const {data, isPending} = useSigPlayerCard({did, enabled: true})
-  const relation = useRelation(did)
+  const {viewer: relation} = useRelated(did)
   const mark = useFriendMarks(me).get(did)
   const friend = useSigFriendsHere(me).people.find(other => other.did === did)
   const isMuted = useMutedAt(at?.code).has(did)

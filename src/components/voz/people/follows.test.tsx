@@ -1,6 +1,6 @@
-import {render, screen} from '@testing-library/react'
+import {act, fireEvent, render, screen, waitFor} from '@testing-library/react'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
-import {afterAll, afterEach, test, vi} from 'vitest'
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import {Outlet, Provider} from '@/components/Portal/Portal'
 import {SafeAreaProvider} from '@/platform/safe-area'
 import type {Fault} from '../../../../sandbox/controls/faults'
@@ -12,6 +12,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = {...sandbox.settings, APPLICATION_ID: 'com.mirvak.games'}
 const persisted = await import('@/state/persisted')
 const {App, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
+const {friendMark, settleFriendMarks} = await import('@/state/voz/friends/marks')
 const {PersonSheet} = await import('./PersonSheet')
 
 const {amina, youssef} = sandbox.accounts
@@ -27,11 +28,8 @@ function Sheet() {
   return <PersonSheet target={target} onClose={() => {}} />
 }
 
-test.each<[string, Fault]>([
-  ['has no card among the players', {status: 404}],
-  ['has a card that tells nothing of it', {without: 'follow'}],
-])('whoever is followed and %s is not followed again', async (_, fault) => {
-  sandbox.faults.next(`*/players/${youssef.did}`, {...fault, times: 99})
+async function openSheet(fault: Fault) {
+  sandbox.faults.next(`*/sig/players/*`, {...fault, times: 99})
   await persisted.init()
   await persisted.write('session', {accounts: []})
   render(
@@ -47,5 +45,20 @@ test.each<[string, Fault]>([
     </GestureHandlerRootView>,
   )
   await signIn(amina)
-  await screen.findByText(/^You follow/)
+  return screen.findByText(/^You follow/)
+}
+
+test.each<[string, Fault]>([
+  ['has no card among the players', {status: 404}],
+  ['has a card that tells nothing of it', {without: 'follow'}],
+])('whoever is followed and %s is not followed again', async (_, fault) => {
+  await openSheet(fault)
+})
+
+test('whoever is followed no longer stays so once the list of friends has told it', async () => {
+  fireEvent.click(await openSheet({status: 404}))
+  await waitFor(() => expect(friendMark(amina.did, youssef.did)).toMatchObject({you: false}))
+  await waitFor(() => expect(friendMark(amina.did, youssef.did)?.pending).toBeUndefined())
+  act(() => settleFriendMarks(amina.did, {on: true, people: [], asked: Date.now() + 1}))
+  await screen.findByText(/^Follow /)
 })

@@ -69,8 +69,11 @@ export function MuteRow({name, muted, onPress}: MuteRowProps) {
   )
 }
 
-/** How the player stands to somebody: the network tells it where their profile here does not. */
-export function useRelation(did: string) {
+/**
+ * Somebody with how the player stands to them: the network tells it where their profile here does not. What the player
+ * has changed since counts.
+ */
+export function useRelated(did: string) {
   const agent = useAgent()
   const {data: found} = useProfileQuery({did})
   const {data} = useQuery({
@@ -79,7 +82,7 @@ export function useRelation(did: string) {
     enabled: !!found && !found.viewer && !!agent.did,
     retry: false,
   })
-  return found?.viewer ?? data
+  return useProfileShadow({...(found ?? {did, handle: ''}), viewer: found?.viewer ?? data})
 }
 
 interface BlockRowProps {
@@ -93,9 +96,7 @@ export function BlockRow({person, onBlocked, onDone}: BlockRowProps) {
   const haptics = useHaptics()
   const {once} = useOnce()
   const {did} = person
-  const {data: found} = useProfileQuery({did})
-  const viewer = useRelation(did)
-  const profile = useProfileShadow({...(found ?? {did, handle: ''}), viewer})
+  const profile = useRelated(did)
   const [block, unblock] = useProfileBlockMutationQueue(profile)
   const who = isolated(sayName(person.name))
   const isBlocked = !!profile.viewer?.blocking

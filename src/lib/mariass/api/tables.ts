@@ -106,12 +106,8 @@ export async function readLeaderboard(
   return readRanking(await readQuietly(() => `leaderboard?period=${period}`, client)) ?? null
 }
 
-/**
- * Nobody's own: it begins by itself. Not every service tells whose a table is, but one that somebody has opened has a
- * name, or is private.
- */
-export const isQuickTable = ({owner, name, private: isPrivate}: TableRecord) =>
-  !owner && !name && !isPrivate
+/** Nobody's own: it begins by itself. Not every service tells whose a table is, but a private one is somebody's. */
+export const isQuickTable = ({owner, private: isPrivate}: TableRecord) => !owner && !isPrivate
 
 /** Nobody sits there, and it is kept for nobody. */
 export const isFreeSeat = ({seats, held}: TableRecord, seat: number) =>

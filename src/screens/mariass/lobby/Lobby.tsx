@@ -20,6 +20,7 @@ import {SettingsSliderVertical_Stroke2_Corner0_Rounded as Sliders} from '@/compo
 import {Zap_Stroke2_Corner0_Rounded as Zap} from '@/components/icons/Zap'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
+import {AtRest} from '@/components/layer/Layer'
 import {Text} from '@/components/Text/Text'
 import {FONT, RADIUS, T} from '@/lib/games/look/table'
 import type {Card} from '@/lib/mariass/deck'
@@ -84,45 +85,48 @@ export function Lobby(props: Props) {
           onPress={saved ? onResume : onPlay}
         />
         {saved && <QuietButton testID="mariassNew" label={t`New match`} onPress={onPlay} />}
-        {backTo && (
+        {/* The way back comes with an answer. */}
+        <AtRest of={[backTo?.code]} style={styles.rows}>
+          {backTo && (
+            <ActionCard
+              gold
+              testID="mariassBackTo"
+              icon={ArrowRight}
+              title={t`Back to your table`}
+              line={backTo.playing ? t`The match goes on` : t`The others are waiting`}
+              hint={t`Opens the table`}
+              onPress={() => onBackTo(backTo)}
+            />
+          )}
+          <View style={[row, styles.ways]}>
+            <Tile
+              testID="mariassWay-quick"
+              colors={[T.feltHigh, T.feltLow]}
+              icon={Zap}
+              title={t`Quick game`}
+              line={t`With whoever is there now`}
+              hint={t`Looks for a table`}
+              onPress={onQuick}
+            />
+            <Tile
+              testID="mariassWay-friends"
+              colors={['#7A3B1D', '#2E1409']}
+              icon={Group}
+              title={t`With friends`}
+              line={t`Call them to your table`}
+              hint={t`Opens the list of your friends`}
+              onPress={onInvite}
+            />
+          </View>
           <ActionCard
-            gold
-            testID="mariassBackTo"
-            icon={ArrowRight}
-            title={t`Back to your table`}
-            line={backTo.playing ? t`The match goes on` : t`The others are waiting`}
-            hint={t`Opens the table`}
-            onPress={() => onBackTo(backTo)}
+            testID="mariassWay-code"
+            icon={Hashtag}
+            title={t`By code`}
+            line={t`Sit down at a friend’s table, or open your own`}
+            hint={t`Opens the field for the code`}
+            onPress={() => onRooms('code')}
           />
-        )}
-        <View style={[row, styles.ways]}>
-          <Tile
-            testID="mariassWay-quick"
-            colors={[T.feltHigh, T.feltLow]}
-            icon={Zap}
-            title={t`Quick game`}
-            line={t`With whoever is there now`}
-            hint={t`Looks for a table`}
-            onPress={onQuick}
-          />
-          <Tile
-            testID="mariassWay-friends"
-            colors={['#7A3B1D', '#2E1409']}
-            icon={Group}
-            title={t`With friends`}
-            line={t`Call them to your table`}
-            hint={t`Opens the list of your friends`}
-            onPress={onInvite}
-          />
-        </View>
-        <ActionCard
-          testID="mariassWay-code"
-          icon={Hashtag}
-          title={t`By code`}
-          line={t`Sit down at a friend’s table, or open your own`}
-          hint={t`Opens the field for the code`}
-          onPress={() => onRooms('code')}
-        />
+        </AtRest>
 
         <OpenTables onOpen={onOpenTable} />
 
@@ -205,6 +209,7 @@ const styles = StyleSheet.create({
     borderColor: T.glassLine,
   },
   mini: {position: 'absolute'},
+  rows: {gap: 12},
   ways: {gap: 10},
   words: {flex: 1, gap: 2},
   name: {color: T.text, fontSize: FONT.lead, fontWeight: '800'},
