@@ -1,3 +1,4 @@
+import {act} from '@testing-library/react'
 import {afterAll, afterEach, expect, test} from 'vitest'
 import {HOUR} from '@/base/time'
 import {startSandbox} from '../../../sandbox/server'
@@ -7,6 +8,8 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {write} = await import('@/state/persisted')
+const {becomeSeller} = await import('@/state/shell/preferences/seller-record')
 const {figureOf, useToday} = await import('./today')
 
 const {amina, darnaji, zineb} = sandbox.accounts
@@ -89,6 +92,30 @@ test('who sells nothing has a day, too; without any answer there is none, but a 
   sandbox.faults.next('*/store/*', {status: 500, times: 20})
   const failed = await openApp(zineb, useNow)
   await failed.find(({kind, retry}) => kind === 'failed' && retry)
+})
+
+test('who sells now and then without a shop has a seller’s day only while somebody waits', async () => {
+  const [one] = sandbox.orders
+  const order: typeof one = {
+    ...one!,
+    id: 'bicycle',
+    sellerDid: zineb.did,
+    status: 'pending',
+    paymentMethod: 'cod',
+  }
+  sandbox.orders.push(order)
+  const open = async () => {
+    const app = await openApp(zineb, useNow)
+    await act(becomeSeller)
+    return app
+  }
+  const selling = await open()
+  await selling.find(now => now.kind === 'shop' && now.toConfirm.length === 1)
+  closeApp()
+  order.status = 'completed'
+  const buying = await open()
+  await buying.find(now => now.kind === 'person' && now.orders)
+  await write('sellerOnboarding', undefined)
 })
 
 test.each([

@@ -13,7 +13,7 @@ import {doesSell} from '@/state/business/doors/sells'
 import {isStay, nextStay} from '@/state/business/doors/stay'
 import {useProjectsQuery} from '@/state/business/queries/projects'
 import {useMoney} from '@/state/money/queries/money'
-import {useIsSellerWith, useOwnStoreQuery} from '@/state/money/queries/seller'
+import {useOwnStoreQuery} from '@/state/money/queries/seller'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useBuyerOrdersFlat} from '@/state/orders/queries/orders'
 import {useWaitingReturns} from '@/state/orders/queries/returns'
@@ -119,14 +119,19 @@ export function useToday(now: Date): TodayState {
   const projects = useProjectsQuery()
   const needs = useNeedsYou()
 
-  const isSeller = useIsSellerWith(store.data)
-  const sells = isSeller || (doesSell(projects.data, store.data) ?? false)
-  const isAsked = [store, projects].every(({data, isError}) => data !== undefined || isError)
+  const hasShop = doesSell(projects.data, store.data) ?? false
+  const coming = useAllSellerBookings('confirmed,in_progress', hasShop || needs.isSeller)
+  // Who has sold something without a shop has a seller's day while somebody waits for it, and else a buyer's.
+  const sales = needs.isSeller ? [...needs.parts, coming] : []
+  const isAwaited = [needs.orders, needs.bookings, coming.data].some(list => list?.length)
+  const sells = hasShop || isAwaited
+  const isAsked = [store, projects, ...sales].every(
+    ({data, isError}) => data !== undefined || isError,
+  )
   const isPerson = !sells && isAsked
   const isReady = sells && !needs.isPending
 
   const sold = useSoldToday(now, sells)
-  const coming = useAllSellerBookings('confirmed,in_progress', sells)
   const mine = useMyBookingsQuery({enabled: isReady || isPerson})
   const bought = useBuyerOrdersFlat(undefined, isPerson)
   const priced = useQuoteRequestsQuery({role: 'customer', enabled: isReady || isPerson})
@@ -143,7 +148,7 @@ export function useToday(now: Date): TodayState {
 
   const retry = () => {
     const waiting = [disputes, returns, asked, ...stillToSend]
-    const parts = sells ? [needs, sold, coming, money, ...waiting] : [bought]
+    const parts = sells ? [needs, sold, coming, money, ...waiting] : [bought, ...sales]
     return Promise.all(
       [store, projects, mine, priced, ...parts].map(part =>
         'retry' in part ? part.retry() : part.refetch(),
@@ -187,7 +192,7 @@ export function useToday(now: Date): TodayState {
   return {
     kind: 'person',
     retry,
-    isPartial: [projects, mine, bought].some(isLost),
+    isPartial: [projects, mine, bought, ...sales].some(isLost),
     prices,
     bookings: told(mine, bookings => groupMyBookings(bookings, now.getTime()).upcoming),
     orders: told(bought, () => onTheirWay(bought.orders)),

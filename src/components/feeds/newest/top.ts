@@ -9,7 +9,7 @@ type Scrolled = Pick<ListRef, 'scrollToOffset' | 'getAbsoluteLastScrollOffset'>
 export const isAtTop = (list: Scrolled | null) =>
   !!list && list.getAbsoluteLastScrollOffset() <= NEAR
 
-/** At most what stands above the first row has gone by: a new one comes up in front of the reader. */
+/** At most what stands above the first row has gone by: nobody who reads there loses their place. */
 export const showsFirst = (list: (Pick<ListRef, 'getFirstItemOffset'> & Scrolled) | null) =>
   !!list && list.getAbsoluteLastScrollOffset() <= Math.max(NEAR, list.getFirstItemOffset())
 

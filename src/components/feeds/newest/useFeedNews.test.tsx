@@ -116,14 +116,15 @@ test.each([
 })
 
 test.each([
-  ['comes up at the top', 0, {loads: 1, isOffered: false}],
-  ['comes up where only what stands above has gone by', 250, {loads: 1, isOffered: false}],
+  ['comes up at the top', 0, {loads: 1, isOffered: false, at: 0}],
+  ['is shown where only what stands above has gone by', 250, {loads: 1, isOffered: false, at: 0}],
   [
     'is offered to whoever wrote it from further down, and keeps their place',
     900,
-    {loads: 0, isOffered: true},
+    {loads: 0, isOffered: true, at: 900},
   ],
 ])('what the reader has just written %s', async (_, scrolled, expected) => {
+  let at = scrolled
   const post = {uri: 'at://me/app.zudi.feed.post/new', record: {}}
   const firstPage = {
     fetchedAt: Date.now(),
@@ -139,9 +140,11 @@ test.each([
     onHasNew,
     list: {
       current: {
-        getAbsoluteLastScrollOffset: () => scrolled,
+        getAbsoluteLastScrollOffset: () => at,
         getFirstItemOffset: () => 400,
-        scrollToOffset() {},
+        scrollToOffset({offset}: {offset: number}) {
+          at = Math.max(0, offset)
+        },
       } as never,
     },
     headerOffset: 0,
@@ -151,5 +154,5 @@ test.each([
   emitPostCreated()
   await act(() => vi.advanceTimersByTimeAsync(20))
   const isOffered = onHasNew.mock.calls.some(([hasNew]) => hasNew)
-  expect({loads: loadNewest.mock.calls.length, isOffered}).toEqual(expected)
+  expect({loads: loadNewest.mock.calls.length, isOffered, at}).toEqual(expected)
 })

@@ -59,7 +59,6 @@ export function useFeedNews({
     const isLoaded = await loadNewest(queryClient, RQKEY(feed, feedParams), isTooLate)
     if (isLoaded) onHasNew?.(false)
     if (isLoaded && isDiscover) forgetNewPosts()
-    if (isAtTop(list.current)) showTop(list.current, -headerOffset)
     return isLoaded
   }
   const refresh = async () => {
@@ -111,8 +110,12 @@ export function useFeedNews({
     else onHasNew?.(true)
   }, !!pollInterval)
 
-  // A post can be quoted from far down, too.
-  const showOwnPost = useEffectEvent(() => void (showsFirst(list.current) ? load() : look()))
+  // A post can be quoted from far down, too. Nearer to the top, the new one would come up under the bars.
+  const showOwnPost = useEffectEvent(() => {
+    if (!showsFirst(list.current)) return void look()
+    showTop(list.current, -headerOffset)
+    void load()
+  })
   const hasOwnPosts = hasPostsOf(feed, did)
   useEffect(() => (hasOwnPosts ? listenPostCreated(showOwnPost) : undefined), [hasOwnPosts])
 
