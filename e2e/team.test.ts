@@ -64,6 +64,23 @@ test('somebody is invited, says yes, gets work, and hands it back when they are 
   expect(problems).toEqual([])
 }, 120_000)
 
+test('the owner takes days off for a teacher who is ill, and learns who has booked them then', async () => {
+  const booking = sandbox.diary.bookings.get('booking-surf-nadia')!
+  booking.resource_ids = ['houda-teaches']
+  const day = booking.starts_at.slice(0, 10)
+  const {page, problems, close} = await openTeam('karim')
+  const card = page.getByTestId('teamMember-staff-houda')
+  await card.getByRole('button').first().tap()
+  await card.getByRole('button', {name: 'Add days off'}).tap()
+  await card.getByLabel('First day').fill(day)
+  await card.getByLabel('Last day').fill(day)
+  await card.getByRole('button', {name: 'Add days off'}).tap()
+  await page.getByText('1 booking is on these days').waitFor()
+  expect(sandbox.diary.exceptions.map(({resource_id}) => resource_id)).toContain('houda-teaches')
+  expect(problems).toEqual([])
+  await close()
+}, 60_000)
+
 test('the owner reads who has left, and how many still come to them', async () => {
   const {ask, backendToken} = callsTo(sandbox)
   sandbox.diary.bookings.get('booking-surf-nadia')!.resource_ids = ['houda-teaches']

@@ -5,6 +5,7 @@ import {Pressable, View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {WeeklyAvailabilityEditor} from '@/components/bookings/hours/editors'
+import {DateOverridesEditor} from '@/components/bookings/hours/time-off-editors'
 import {ChevronBottom_Stroke2_Corner0_Rounded as Down} from '@/components/icons/ChevronBottom'
 import {ChevronTop_Stroke2_Corner0_Rounded as Up} from '@/components/icons/ChevronTop'
 import {useReading} from '@/components/kit/reading'
@@ -115,9 +116,9 @@ function Unfolded({member}: {member: TeamMember}) {
   const access = useTeamAccessMutation()
   const invite = useInviteAgain(member)
   const remove = useRemove(member)
-  const {id, displayName, resourceId, hasAccount, isBookable, accessRole, status} = member
+  const {id, displayName, resourceId, hasAccount, isBookable, accessRole, status, storeDid} = member
   const {phone} = useResourceQuery(resourceId ?? undefined).data ?? {}
-  const {data: store} = useStoreProfileQuery(member.storeDid, !!phone)
+  const {data: store} = useStoreProfileQuery(storeDid, !!phone)
   const owns = isOwner(member)
   const isChanging = useRef(false)
   const changeDuties = (next: Duty[], reset: () => void) => {
@@ -174,9 +175,14 @@ function Unfolded({member}: {member: TeamMember}) {
         </Field>
       )}
       {isBookable && resourceId && (
-        <Field label={t`Hours`} note={t`When customers can book them`} isRTL={rtl}>
-          <WeeklyAvailabilityEditor resourceId={resourceId} />
-        </Field>
+        <>
+          <Field label={t`Hours`} note={t`When customers can book them`} isRTL={rtl}>
+            <WeeklyAvailabilityEditor resourceId={resourceId} />
+          </Field>
+          <Field label={t`Days off`} isRTL={rtl}>
+            <DateOverridesEditor resourceId={resourceId} sellerDid={storeDid} />
+          </Field>
+        </>
       )}
       <View style={[row, a.flex_wrap, a.gap_sm]}>
         {!owns && hasAccount && status !== 'accepted' && (

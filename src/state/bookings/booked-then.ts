@@ -13,6 +13,8 @@ interface Whose {
   sellerDid?: string
   /** Of one who serves there; without it, the whole shop's. */
   resourceId?: string
+  /** Only those who come to the user, who may see no others. */
+  mine?: boolean
 }
 
 /** How many of them still come, to one who serves there or to anybody. */
@@ -47,9 +49,8 @@ function warn(count: number | undefined, text: (count: number) => MessageDescrip
 /** Who has booked days that were just taken off still comes: whoever took them off learns of it. */
 export async function tellBookedThen(
   {startsAt: from, endsAt: to}: ExceptionInput,
-  {sellerDid, resourceId}: Whose = {},
+  {sellerDid, resourceId, mine}: Whose = {},
 ) {
-  const mine = sellerDid ? true : undefined
   warn(
     await countBooked({sellerDid, mine, from, to}, resourceId),
     count =>
@@ -65,7 +66,7 @@ export const bookedWithWords = (count: number) =>
   msg`${plural(count, {one: '# booking with them is still to come', other: '# bookings with them are still to come'})}`
 
 /** Who has booked somebody who was just taken off the team still comes. */
-export async function tellBookedWith({sellerDid, resourceId}: Required<Whose>) {
+export async function tellBookedWith({sellerDid, resourceId}: Required<Omit<Whose, 'mine'>>) {
   const from = new Date().toISOString()
   warn(await countBooked({sellerDid, from}, resourceId), bookedWithWords)
 }

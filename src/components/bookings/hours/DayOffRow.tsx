@@ -52,7 +52,7 @@ export function DayOffRow({exception, join, timeZone, onDelete}: Props) {
         <Prompt.Basic
           control={control}
           title={t`Work on these days after all?`}
-          description={t`${days}: your usual hours can be booked again.`}
+          description={t`${days}: the usual hours can be booked again.`}
           confirmButtonCta={t`Remove days off`}
           confirmButtonColor="negative"
           onConfirm={onDelete}

@@ -67,10 +67,12 @@ interface OverridesProps {
   resourceId: string
   /** Whose shop it is, if it is somebody else's. */
   sellerDid?: string
+  /** Their own, where they may see no other bookings. */
+  mine?: boolean
 }
 
 /** Days on which somebody can't be booked. */
-export function DateOverridesEditor({resourceId, sellerDid}: OverridesProps) {
+export function DateOverridesEditor({resourceId, sellerDid, mine}: OverridesProps) {
   const {t} = useLingui()
   const query = useExceptionsQuery(resourceId)
   const tries = useTries(exceptionsOf(resourceId))
@@ -85,10 +87,10 @@ export function DateOverridesEditor({resourceId, sellerDid}: OverridesProps) {
       onAdd={(input, onAdded) =>
         tries.add(
           () => create.mutateAsync({resourceId, input}),
-          t`Your days off could not be added.`,
+          t`The days off could not be added.`,
           () => {
             onAdded()
-            void tellBookedThen(input, {sellerDid, resourceId})
+            void tellBookedThen(input, {sellerDid, resourceId, mine})
           },
         )
       }
@@ -96,7 +98,7 @@ export function DateOverridesEditor({resourceId, sellerDid}: OverridesProps) {
       onDelete={exceptionId =>
         void tries.remove(
           () => remove.mutateAsync({resourceId, exceptionId}),
-          t`Your days off could not be removed.`,
+          t`The days off could not be removed.`,
         )
       }
     />

@@ -51,7 +51,11 @@ export function StoreAvailabilityCard({store, relation, isOwn}: Props) {
         <WeeklyAvailabilityEditor resourceId={resourceId} sellerDid={sellerDid} />
       </Section>
       <Section label={t`Your days off`}>
-        <DateOverridesEditor resourceId={resourceId} sellerDid={sellerDid} />
+        <DateOverridesEditor
+          resourceId={resourceId}
+          sellerDid={sellerDid}
+          mine={!isOwn || undefined}
+        />
       </Section>
     </View>
   )

@@ -2,12 +2,14 @@ import {useLingui} from '@lingui/react/macro'
 import {useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
+import {countryName} from '@/lib/orders/address-countries'
 import {LONGEST_TRACKING_NUMBER} from '@/lib/orders/limits'
 import {addressLine, isolated} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useOpenState} from '@/state/kept-forms'
 import {useSureShipReturnMutation} from '@/state/orders/queries/returns'
 import {useHouseOf, useWay} from '@/state/shop/house'
+import {useStoreProfileQuery} from '@/state/shop/queries/store'
 
 interface Props {
   returnId: string
@@ -17,14 +19,19 @@ interface Props {
 
 /** Where a buyer tells the shop that the thing is on its way back. */
 export function SentBackDialog({returnId: id, order, onDone}: Props) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {mutateAsync} = useSureShipReturnMutation()
   const {isBusy, error, send} = useSending()
   const [number, setNumber] = useOpenState(`sent back ${id}`, '')
   useEditUnsaved(!!number.trim(), true, isBusy)
   const house = useHouseOf(order)
   const street = useWay(order, house)?.spot?.label
-  const address = isolated(addressLine([house.name, street]))
+  const {data: store} = useStoreProfileQuery(order.sellerDid ?? '')
+  const theirs = countryName(store?.country || store?.sellerCountry, i18n.locale)
+  const own = countryName(order.shippingAddress?.country, i18n.locale)
+  // On a parcel from abroad a town alone is not enough.
+  const country = own && own !== theirs ? theirs : undefined
+  const address = isolated(addressLine([house.name, street, country]))
   const tell = () => mutateAsync({id, trackingNumber: number.trim() || undefined})
   return (
     <DialogForm

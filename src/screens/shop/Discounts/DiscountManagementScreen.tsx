@@ -52,7 +52,7 @@ export function DiscountManagementScreen() {
         empty={
           <Empty
             icon={Ticket}
-            sentence={t`A code for your friends or for the holidays: whoever buys your products types it in at the checkout, and pays less. Bookings and meals take none.`}
+            sentence={t`A code for your friends or for the holidays: whoever pays for your products from the basket types it in there, and pays less. Bookings and meals take none.`}
             action={{label, onPress: () => open(), primary: true}}
             page
           />
