@@ -82,6 +82,18 @@ test('a purchase whose sheet is closed tells its result in a toast', async () =>
   await close()
 })
 
+test('coins whose purchase seemed to fail are not sold a second time', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'omar', path: '/wallet'})
+  await button(page, 'Buy coins').click()
+  await page.getByTestId('walletCoinsPack-coins_100').click()
+  sandbox.faults.next('/app-store/purchases', {lose: true, method: 'POST'})
+  await page.getByTestId('walletCoinsBuy').click()
+  await outside(page).getByRole('button', {name: '1-tap buy'}).click()
+  await page.getByTestId('walletCoinsDoneFacts').getByText('100').first().waitFor()
+  expect(await page.getByTestId('walletCoinsRetry').count()).toBe(0)
+  await close()
+})
+
 test('the second tier of a creator is bought by her star, and is current at once', async () => {
   const {handle, did} = sandbox.accounts.nadia
   const {page, problems, close} = await openPhone(sandbox, {

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useEffect} from 'react'
 import {RefreshControl, View} from 'react-native'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {usePull} from '@/components/List/usePull'
@@ -28,6 +29,10 @@ export function DisputeScreen({route, navigation}: ScreenProps<'Dispute'>) {
   const all = useDisputesQuery(isBuyer ? 'buyer' : 'seller', !told && order.isSuccess)
   const found = all.data?.find(one => one.orderId === orderId && (!isBuyer || isUnsettled(one)))
   const disputeId = told ?? found?.id ?? ''
+  // Once it is settled, the list no longer leads to it, and whoever waits for its end still reads it.
+  useEffect(() => {
+    if (!told && disputeId) navigation.setParams({disputeId})
+  }, [told, disputeId, navigation])
   const dispute = useDisputeQuery(disputeId)
 
   const asked = [order, ...(disputeId ? [dispute] : [all])]

@@ -16,6 +16,7 @@ import {useBuyerOrdersFlat} from '@/state/orders/queries/orders'
 import {isIncomplete} from '@/state/orders/queries/sales/lists'
 import {useMySubscriptionsQuery as useShopSubscriptionsQuery} from '@/state/orders/queries/subscriptions'
 import {useOpenSales} from '@/state/orders/useSales'
+import {useBookedRides} from '@/state/rides/booked'
 import {onTheirWay} from '@/state/studio/today'
 import {useMySubscriptionsQuery} from '@/state/subscriptions/queries/creators'
 import {isUnread} from '@/state/trade/queries/hooks'
@@ -57,7 +58,7 @@ export function useWhatGoes() {
   // A meal can stand in both lists.
   const ordered = [...onTheirWay(bought.orders), ...useOpenMeals(false)]
   const orders = new Set(ordered.map(({id}) => id)).size
-  const booked = groupMyBookings(visits.data ?? []).upcoming.length
+  const booked = groupMyBookings(visits.data ?? []).upcoming.length + useBookedRides().length
   const sales = stages.to_confirm.length + stages.today.length + stages.upcoming.length
   const running = shops.data?.filter(({status}) => status !== 'cancelled') ?? []
   const subscriptions = (people.data?.length ?? 0) + running.length

@@ -7,6 +7,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {queryClient} = await import('@/state/queries/client')
+const {bookedRides} = await import('@/state/rides/booked')
 const {useWhatGoes} = await import('./useWhatGoes')
 
 const {accounts, faults} = sandbox
@@ -34,6 +35,17 @@ test.each([
   const app = await open()
   await app.find(({isPending}) => !isPending)
   expect(app.now.isError).toBe(false)
+})
+
+test('a driver who is booked for later is told of, too', async () => {
+  bookedRides.keep(
+    {id: 'ride', at: new Date(Date.now() + 3_600_000).toISOString()},
+    accounts.leila.did,
+  )
+  const app = await open()
+  await app.find(({lines}) => lines.some(line => /booking/.test(line)))
+  bookedRides.forget('ride', accounts.leila.did)
+  await app.find(({lines}) => !lines.some(line => /booking/.test(line)))
 })
 
 test('only a press waits for a list that has failed', async () => {

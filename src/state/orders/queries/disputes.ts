@@ -1,6 +1,7 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {
   createDispute,
+  type Dispute,
   type DisputeInput,
   type DisputeOutcome,
   type DisputeRole,
@@ -14,7 +15,7 @@ import {
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
-import {useSureMutation} from '@/state/trade/queries/sure'
+import {surelyMade, useSureMutation} from '@/state/trade/queries/sure'
 import {AFTER_A_SALE} from './after-sale'
 import {keysOfOrder} from './orders'
 
@@ -48,9 +49,22 @@ export function useDisputeQuery(disputeId: string) {
   })
 }
 
+/** Whether it is this complaint, which the shop has heard although the answer was lost. */
+const isSaid =
+  ({orderId, reason, description = ''}: DisputeInput) =>
+  (one: Dispute) =>
+    one.orderId === orderId &&
+    one.reason === reason &&
+    one.description === description &&
+    isUnsettled(one)
+
 export const useCreateDisputeMutation = () =>
   useCommerceMutation(
-    (dispute: DisputeInput) => createDispute(dispute),
+    (dispute: DisputeInput) =>
+      surelyMade(
+        () => createDispute(dispute),
+        async () => (await getDisputes('buyer')).find(isSaid(dispute)),
+      ),
     ({orderId}) => [KEYS.disputes, [KEYS.order, orderId], KEYS.buyerOrders],
   )
 

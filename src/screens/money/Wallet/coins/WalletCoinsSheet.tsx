@@ -46,6 +46,7 @@ export function WalletCoinsSheet({open, onClose}: Props) {
         <FailedPage
           message={page.message}
           onRetry={() => setPage({is: 'confirm', pack: page.pack})}
+          onArrived={coins => setPage({is: 'done', coins})}
         />
       )}
     </MirvakSheet>

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useEffect, useState} from 'react'
 import Animated, {ZoomIn} from 'react-native-reanimated'
 import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
 import {
@@ -43,8 +44,21 @@ export function DonePage({coins, onClose}: {coins: number; onClose: () => void})
   )
 }
 
-export function FailedPage({message, onRetry}: {message: string; onRetry: () => void}) {
+interface FailedProps {
+  message: string
+  onRetry: () => void
+  /** The store had sold them all the same: who tries again would pay twice. */
+  onArrived: (coins: number) => void
+}
+
+export function FailedPage({message, onRetry, onArrived}: FailedProps) {
   const {t} = useLingui()
+  const coins = useWalletQuery().data?.coins
+  const [before] = useState(coins)
+  const arrived = (coins ?? 0) - (before ?? coins ?? 0)
+  useEffect(() => {
+    if (arrived > 0) onArrived(arrived)
+  }, [arrived, onArrived])
   return (
     <SheetScroll
       fit
