@@ -156,7 +156,8 @@ test('live: nobody hears a host who dictates, and again afterwards', async () =>
   // Half a voice message in a chat, and its page left.
   await follow(host, await chatWith('nour'))
   await host.getByLabel('Record a voice message').click()
-  await host.getByText(/^0:0[1-9]$/).waitFor()
+  // The live tells how long it has been on air, too.
+  await host.getByLabel(/^Recording, 0:0[1-9]$/).waitFor()
   await viewer.waitForTimeout(500)
   expect(await isHeard(room)).toBe(false)
   await islandByPush(host)
