@@ -9,7 +9,8 @@ export const PHONE_EMAIL_DOMAIN = setting('PHONE_EMAIL_DOMAIN')
 const UNSAID = /[\s().\-\u200E\u200F\u202A-\u202E\u2066-\u2069]/g
 
 /** At home a number begins with a 0 there, which has no place behind the country's code. */
-const HOME_ZERO = /^(\+(?:20|27|31|32|33|41|44|49|90|212|213|233|234|254|961|962|966|971))0/
+const HOME_ZERO =
+  /^(\+(?:20|27|31|32|33|41|43|44|46|49|90|212|213|233|234|254|353|358|961|962|966|971))0/
 
 /** In Arabic, a tap beside the code that a field begins with leads before it: the number then stands first. */
 const CODE_LAST = /^(\d{5,})(\+\d{0,3})$/
@@ -43,7 +44,8 @@ export const phoneOfAccount = (address?: string | null) =>
 
 const CODES = `
 MR222 MA212 SN221 DZ213 TN216 ML223 EG20 SA966 AE971 QA974 KW965 JO962 FR33 ES34 BE32 DE49
-IT39 GB44 NL31 PT351 CH41 US1 CA1 TR90 NG234 CI225 GH233 KE254 ZA27 GM220 GN224 LB961
+IT39 GB44 NL31 PT351 CH41 AT43 SE46 IE353 FI358 US1 CA1 TR90
+NG234 CI225 GH233 KE254 ZA27 GM220 GN224 LB961
 `
 
 const codeOf = (country: string) =>
