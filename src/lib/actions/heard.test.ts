@@ -171,6 +171,7 @@ test.each<[words: string, what: string | undefined, door?: string, at?: string]>
   ['harira demain rue Atlas 8 à 13h', 'harira', 'rue Atlas 8', tomorrow(13)],
   ['harira demain rue Atlas 8 svp', 'harira', 'rue Atlas 8', tomorrow(13)],
   ['tonight street food', 'street food', undefined, today(20)],
+  ['harira tomorrow, street Atlas 8', 'harira', 'street Atlas 8', tomorrow(13)],
   ['une pizza à 20h, rue Atlas, 2 cafés', 'une pizza', 'rue Atlas', today(20)],
   ['un couscous pour 4 ce soir', 'un couscous', undefined, today(20)],
   ['une pizza 4 fromages à 20h', 'une pizza 4 fromages', undefined, today(20)],

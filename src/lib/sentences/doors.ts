@@ -76,8 +76,7 @@ export const sauces = oneOf(
     'bed|cream|butter|ferran|frran|فران|garlic|vinegar|الفرن|الصلصه|الكريمه|البخار',
 )
 const MOST_WORDS = 8
-/** English has the name before these: "street food" is eaten, and "street 5" a door. */
-const behindName = oneOf('street|road|lane')
+const streetFood = oneOf('street food')
 
 /** "Home" and "12 rue Atlas" are doors with nothing before them. "Home made" is none. */
 function isBareDoor(sentence: Sentence, at: number): boolean {
@@ -85,7 +84,7 @@ function isBareDoor(sentence: Sentence, at: number): boolean {
   const {text, number} = words[at]!
   if (text === 'home')
     return !isFree(sentence, at + 1) || words[at + 1]!.isMark || goesOn(words, at + 1) !== undefined
-  if (behindName(words, at) && !isHouseNumber(words, at + 1)) return false
+  if (streetFood(words, at)) return false
   const isNumbered = number === undefined && /^[0-9]/.test(text)
   // A dish ends at a comma, and where the day or the hour is told.
   const isApart = at > 0 && (words[at - 1]!.isMark || !isFree(sentence, at - 1))

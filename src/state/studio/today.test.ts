@@ -115,6 +115,23 @@ test('who sells now and then without a shop has a seller’s day only while some
   order.status = 'completed'
   const buying = await open()
   await buying.find(now => now.kind === 'person' && now.orders)
+  closeApp()
+
+  const {ask, backendToken} = callsTo(sandbox)
+  order.buyerDid = amina.did
+  const body = {orderId: order.id, reason: 'damaged'}
+  const token = await backendToken('amina')
+  expect((await ask('/api/v1/commerce/disputes', {token, body})).success).toBe(true)
+  const blamed = await open()
+  await blamed.find(({kind}) => kind === 'shop')
+  await write('sellerOnboarding', undefined)
+})
+
+test('a seller for whom nobody waits keeps their day while their shop can’t be read', async () => {
+  sandbox.faults.next('*/store/*', {status: 500, times: 20})
+  const app = await openApp(zineb, useNow)
+  await act(becomeSeller)
+  await app.find(({kind}) => kind === 'shop')
   await write('sellerOnboarding', undefined)
 })
 

@@ -2,6 +2,7 @@ import type {Booking} from '@/lib/bookings/api/record'
 import {groupMyBookings} from '@/lib/bookings/bookings'
 import {isKitchen} from '@/lib/business/kind'
 import {localDateKey} from '@/lib/days'
+import {isOpenDispute} from '@/lib/orders/api/disputes'
 import type {OrderReturn} from '@/lib/orders/api/returns'
 import {beginsAt, mergeSales, type Sale, stepOf} from '@/lib/orders/sale'
 import {groupSales} from '@/lib/orders/stages'
@@ -15,6 +16,7 @@ import {useProjectsQuery} from '@/state/business/queries/projects'
 import {useMoney} from '@/state/money/queries/money'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
+import {useDisputesQuery} from '@/state/orders/queries/disputes'
 import {useBuyerOrdersFlat} from '@/state/orders/queries/orders'
 import {useWaitingReturns} from '@/state/orders/queries/returns'
 import {useAllSellerBookings, useAllSellerOrders} from '@/state/orders/queries/sales/lists'
@@ -22,7 +24,6 @@ import {UNDER_WAY} from '@/state/orders/useSales'
 import {useSoldToday} from '@/state/orders/useSoldToday'
 import {useQuoteRequestsQuery} from '@/state/quotes/queries/quotes'
 import {useBroughtCash} from '@/state/studio/duties/cash'
-import {useOpenDisputes} from '@/state/studio/duties/disputes'
 
 /** The sum of one currency. `isMore`: there are others besides. */
 export interface Figure {
@@ -119,36 +120,37 @@ export function useToday(now: Date): TodayState {
   const projects = useProjectsQuery()
   const needs = useNeedsYou()
 
-  const hasShop = doesSell(projects.data, store.data) ?? false
-  const coming = useAllSellerBookings('confirmed,in_progress', hasShop || needs.isSeller)
+  const isAsked = [store, projects].every(isTold)
+  // Where that can't be read, the phone remembers.
+  const hasShop = doesSell(projects.data, store.data) ?? (isAsked && needs.isSeller)
+  const mayWait = hasShop || needs.isSeller
+  const sold = useSoldToday(now, mayWait)
+  const coming = useAllSellerBookings('confirmed,in_progress', mayWait)
+  const disputes = useDisputesQuery('seller', mayWait)
+  const returns = useWaitingReturns(mayWait && !needs.isPending)
   // Who has sold something without a shop has a seller's day while somebody waits for it, and else a buyer's.
-  const sales = needs.isSeller ? [...needs.parts, coming] : []
-  const isAwaited = [needs.orders, needs.bookings, coming.data].some(list => list?.length)
-  const sells = hasShop || isAwaited
-  const isAsked = [store, projects, ...sales].every(
-    ({data, isError}) => data !== undefined || isError,
-  )
-  const isPerson = !sells && isAsked
+  const sales = needs.isSeller ? [...needs.parts, coming, disputes, returns] : []
+  const complaints = disputes.data?.filter(isOpenDispute)
+  const waiting = [needs.orders, needs.bookings, coming.data, complaints, returns.returns]
+  const sells = hasShop || waiting.some(list => list?.length)
+  const isPerson = !sells && isAsked && sales.every(isTold)
   const isReady = sells && !needs.isPending
 
-  const sold = useSoldToday(now, sells)
   const mine = useMyBookingsQuery({enabled: isReady || isPerson})
   const bought = useBuyerOrdersFlat(undefined, isPerson)
   const priced = useQuoteRequestsQuery({role: 'customer', enabled: isReady || isPerson})
-  const returns = useWaitingReturns(isReady)
   const asked = useQuoteRequestsQuery({role: 'seller', enabled: isReady})
   const brought = useBroughtCash(needs, isReady)
   // Only a meal has steps between its cook's yes and the way to its buyer.
   const cooks = isReady && !!projects.data?.some(isKitchen)
   const cooking = useAllSellerOrders(UNDER_WAY, cooks)
   const stillToSend = cooks ? [brought, cooking] : [brought]
-  const disputes = useOpenDisputes(sells)
   // It reads long lists: what is waited for goes first.
   const money = useMoney(now, isReady)
 
   const retry = () => {
-    const waiting = [disputes, returns, asked, ...stillToSend]
-    const parts = sells ? [needs, sold, coming, money, ...waiting] : [bought, ...sales]
+    const others = [disputes, returns, asked, ...stillToSend]
+    const parts = sells ? [needs, sold, coming, money, ...others] : [bought, ...sales]
     return Promise.all(
       [store, projects, mine, priced, ...parts].map(part =>
         'retry' in part ? part.retry() : part.refetch(),
@@ -199,4 +201,5 @@ export function useToday(now: Date): TodayState {
   }
 }
 
+const isTold = ({data, isError}: Answer<unknown>) => data !== undefined || isError
 const isLost = ({data, isError}: Answer<unknown>) => isError && data === undefined
