@@ -152,6 +152,24 @@ async function openComposer() {
 const publish = (page: Page) => page.getByTestId('composerPublishBtn')
 const price = (page: Page) => page.getByRole('textbox', {name: 'What you get for it'})
 
+test('under a picture, what a sale still lacks comes into sight once it has a title', async () => {
+  const phone = {as: 'amina', path: '/home', width: 360, height: 640}
+  const {page, close} = await openPhone(sandbox, phone)
+  await page.getByTestId('composerPrompt').first().click()
+  await pickPhotos(page, 1, 'Add pictures or a video')
+  await page.getByRole('button', {name: 'Remove'}).first().waitFor()
+  await page.getByTestId('composerSellBtn').click()
+  await page.keyboard.type('Brass lamp', {delay: 30})
+  await page.keyboard.press('Enter')
+  const isSeen = (text: string) =>
+    page.getByText(text).evaluate(line => {
+      const {left, top} = line.getBoundingClientRect()
+      return line.contains(document.elementFromPoint(left + 5, top + 5))
+    })
+  await expect.poll(() => isSeen('Say what you want to get for it.')).toBe(true)
+  await close()
+})
+
 test('a post sells what it shows, from the first press on and once', async () => {
   const {page, problems, close} = await openComposer()
   await page.getByText('Give it a title. Add a photo or a video. Say what you want').waitFor()

@@ -4,14 +4,14 @@ import {nextTid} from './ids/tid'
 import type {Preference, Profile, Status} from './lexicon/actor'
 import type {Like, Post, Repost} from './lexicon/feed'
 import type {Block, Follow, ListBlock} from './lexicon/graph'
-import type {Input} from './lexicon/methods'
+import type {Input, MethodId} from './lexicon/methods'
 import type {StrongRef, WriteDelete} from './lexicon/repo'
 import {validate} from './lexicon/validate'
 import * as change from './preferences/change'
 import {changeKnown} from './preferences/known'
 import {type Preferences, readPreferences} from './preferences/read'
 import {SessionAgent} from './session-agent'
-import {type CallOptions, isRecordMissing, isXrpcError, NO_ANSWER} from './xrpc'
+import {type CallArguments, type CallOptions, isRecordMissing, isXrpcError, NO_ANSWER} from './xrpc'
 
 /** Records that are read, changed and written: one at a time, for all agents of an account. */
 const inTurn = createSerial()
@@ -89,9 +89,22 @@ export class Agent extends SessionAgent {
     return found && {uri: found.uri, cid: found.cid ?? ''}
   }
 
+  /** For what does no more when it is done twice: where no answer came, it is asked for once more. */
+  async callSurely<Id extends MethodId>(id: Id, ...args: CallArguments<Id>) {
+    const {did} = this
+    try {
+      return await this.call(id, ...args)
+    } catch (error) {
+      const isLost = isXrpcError(error) && error.status === NO_ANSWER
+      if (!isLost || this.did !== did) throw error
+      return this.call(id, ...args)
+    }
+  }
+
   /** Takes a record of the account back, by its address. */
   async deleteRecord(uri: string) {
-    await this.call('com.atproto.repo.deleteRecord', {repo: this.assertDid, ...this.ownPlace(uri)})
+    const place = {repo: this.assertDid, ...this.ownPlace(uri)}
+    await this.callSurely('com.atproto.repo.deleteRecord', place)
   }
 
   /** The deletion of a record of the account, for a call that writes many. */
@@ -151,19 +164,19 @@ export class Agent extends SessionAgent {
   }
 
   mute(actor: string) {
-    return this.call('app.zudi.graph.muteActor', {actor})
+    return this.callSurely('app.zudi.graph.muteActor', {actor})
   }
 
   unmute(actor: string) {
-    return this.call('app.zudi.graph.unmuteActor', {actor})
+    return this.callSurely('app.zudi.graph.unmuteActor', {actor})
   }
 
   muteModList(list: string) {
-    return this.call('app.zudi.graph.muteActorList', {list})
+    return this.callSurely('app.zudi.graph.muteActorList', {list})
   }
 
   unmuteModList(list: string) {
-    return this.call('app.zudi.graph.unmuteActorList', {list})
+    return this.callSurely('app.zudi.graph.unmuteActorList', {list})
   }
 
   blockModList(list: string) {

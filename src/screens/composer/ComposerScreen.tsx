@@ -10,11 +10,11 @@ import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {type ComposerOpts, closeComposer} from '@/state/composer/composer'
 import {useOpenDraft} from '@/state/composer/drafts/useOpenDraft'
-import {beginSale} from '@/state/composer/listing/sales'
+import {beginSale, missingForSale} from '@/state/composer/listing/sales'
 import {useSale} from '@/state/composer/listing/useSale'
 import {stopSaving, useIsSaving} from '@/state/composer/queries/drafts/save-written'
 import {soundIdOf} from '@/state/composer/sound'
-import {change, isWorthKeeping, useWritten} from '@/state/composer/written'
+import {change, getWritten, isWorthKeeping, useWritten} from '@/state/composer/written'
 import {ComposerFooter} from './ComposerFooter'
 import {ComposerReplyTo} from './ComposerReplyTo'
 import {ComposerThread} from './ComposerThread'
@@ -55,6 +55,11 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
   const sale = useSale(at, {tellPosted, tellUnfinished})
   /** How often the way to the sale was pressed. */
   const [sellAsked, setSellAsked] = useState(0)
+  /** A picture can hide that the title is not all that the sale lacks. */
+  const leadToSale = () => {
+    const written = getWritten(at)
+    if (written && missingForSale(written).length > 0) setSellAsked(sellAsked + 1)
+  }
   const {send, stop, progress, error, setError, undescribed} = useSend({
     at,
     options,
@@ -100,7 +105,7 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
             below={<Sale at={at} editable={!isBusy} sale={sale} asked={sellAsked} />}
           >
             {replyTo && <ComposerReplyTo replyTo={replyTo} />}
-            {hasTitle && <TitleField at={at} editable={!isBusy} />}
+            {hasTitle && <TitleField at={at} editable={!isBusy} onDone={leadToSale} />}
             <ComposerThread
               at={at}
               isReply={isReply}

@@ -6,8 +6,15 @@ import {startsRightToLeft} from '@/components/RichText/direction'
 import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
 import {change, useWritten} from '@/state/composer/written'
 
+interface Props {
+  at: string
+  editable: boolean
+  /** Told when the keyboard leads on from it. */
+  onDone: () => void
+}
+
 /** One bold line over the first post. */
-export function TitleField({at, editable}: {at: string; editable: boolean}) {
+export function TitleField({at, editable, onDone}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {fonts} = useAlf()
@@ -24,6 +31,7 @@ export function TitleField({at, editable}: {at: string; editable: boolean}) {
       placeholderTextColor={atoms.text_contrast_medium.color}
       value={title}
       editable={editable}
+      onSubmitEditing={onDone}
       onChangeText={typed => change(at, () => ({title: typed.replace(/\s*\n\s*/g, ' ')}))}
       style={[
         a.px_lg,

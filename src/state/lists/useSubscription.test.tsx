@@ -51,6 +51,9 @@ test('the posts of everybody on a muted list leave an open feed, and come back',
   })
   const isHeard = () => app.now.authors?.includes(omar.did)
   await app.find(({list, isListed}) => list && isListed === false && isHeard())
+  // Only the answers are lost.
+  sandbox.faults.next('app.zudi.graph.muteActorList', {lose: true})
+  sandbox.faults.next('app.zudi.graph.unmuteActorList', {lose: true})
   app.now.mute()
   await app.find(({isMuted, authors}) => isMuted && authors?.length && !isHeard())
   await app.find(({isListed}) => isListed)

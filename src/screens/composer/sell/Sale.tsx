@@ -47,15 +47,16 @@ function Panel({at, editable, sale, asked, listing}: Props & {listing: ComposerL
 
   const bring = useBringIntoView()
   const place = useRef<HostInstance>(null)
-  const shown = useRef(0)
+  /** Absent until it is laid out. */
+  const shown = useRef<number>(undefined)
   const show = () => {
     // A title that is still to be written has the keyboard, and stays in sight.
-    const isFree = shown.current > 0 || getWritten(at)?.title
-    if (shown.current < asked && place.current && isFree) bring(place.current)
+    const isFree = shown.current !== undefined || getWritten(at)?.title
+    if ((shown.current ?? 0) < asked && place.current && isFree) bring(place.current)
     shown.current = asked
   }
   const showAgain = useEffectEvent(() => {
-    if (!shown.current) return
+    if (shown.current === undefined) return
     setOpen(true)
     show()
   })

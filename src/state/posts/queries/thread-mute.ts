@@ -22,12 +22,12 @@ export const useIsThreadMuted = (rootUri: string, fallback: boolean) =>
 
 export function useThreadMuteMutation() {
   const agent = useAgent()
-  return ({uri}: {uri: string}) => agent.call('app.zudi.graph.muteThread', {root: uri})
+  return ({uri}: {uri: string}) => agent.callSurely('app.zudi.graph.muteThread', {root: uri})
 }
 
 export function useThreadUnmuteMutation() {
   const agent = useAgent()
-  return ({uri}: {uri: string}) => agent.call('app.zudi.graph.unmuteThread', {root: uri})
+  return ({uri}: {uri: string}) => agent.callSurely('app.zudi.graph.unmuteThread', {root: uri})
 }
 
 /** `[isMuted, mute, unmute]` of the thread that a post stands in. */

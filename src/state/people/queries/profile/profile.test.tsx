@@ -148,6 +148,23 @@ test('mutes and blocks show in the account and in their lists', async () => {
   await app.find(({profile}) => !profile.viewer?.blocking)
 })
 
+test('a mute, a block and a follow whose answer is lost count as done, and so does their end', async () => {
+  const app = await openProfile(igor, lea)
+  for (const [about, on, off] of [
+    ['mute', 'app.zudi.graph.muteActor', 'app.zudi.graph.unmuteActor'],
+    ['block', 'com.atproto.repo.createRecord', 'com.atproto.repo.deleteRecord'],
+    ['follow', 'com.atproto.repo.createRecord', 'com.atproto.repo.deleteRecord'],
+  ] as const) {
+    sandbox.faults.next(on, {lose: true})
+    expect(await app.now[about][0](), about).toBeTruthy()
+    sandbox.faults.next(off, {lose: true})
+    expect(await app.now[about][1](), about).toBeFalsy()
+  }
+  sandbox.faults.next('app.zudi.graph.muteActor', {drop: true, times: 9})
+  await expect(app.now.mute[0]()).rejects.toThrow()
+  await app.find(({profile}) => !profile.viewer?.muted)
+})
+
 test('the end of a block brings back what an open thread was given without', async () => {
   const agent = new Agent({service: String(sandbox.settings.MIRVAK_SERVICE)})
   const params = {repo: youssef.did, collection: 'app.zudi.feed.post', limit: 100}
