@@ -47,7 +47,13 @@ async function load(anchor: string, agent = agents[amina.did], below = 10) {
 }
 
 const ref = ({uri, cid}: {uri: string; cid: string}) => ({uri, cid})
-const write = (by: {did: string}, text: string, reply?: Post['reply'], at = new Date()) =>
+let latest = 0
+/** Replies are in order by the time they were written, and a fast machine writes two in a millisecond. */
+const nextMoment = () => {
+  latest = Math.max(Date.now(), latest + 1)
+  return new Date(latest)
+}
+const write = (by: {did: string}, text: string, reply?: Post['reply'], at = nextMoment()) =>
   agents[by.did].post({text, reply, createdAt: at.toISOString()})
 const answer = (to: {uri: string; cid: string}, root = to) => ({root: ref(root), parent: ref(to)})
 
