@@ -22,8 +22,8 @@ import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {FeedFooter} from './FeedFooter'
 import {FeedRowView} from './FeedRowView'
 import {useFeedNews} from './newest/useFeedNews'
+import {useNewTop} from './newest/useNewTop'
 import {buildFeedRows, type FeedRow, type Guest} from './rows'
-import {useNewTop} from './useNewTop'
 import {useSeenRows} from './useSeenRows'
 
 interface Props {

@@ -1,7 +1,7 @@
 import {type RefObject, useEffectEvent, useLayoutEffect, useRef} from 'react'
 import type {ListRef} from '@/components/List/List'
-import {isAtTop, showTop} from './newest/top'
-import type {FeedRow} from './rows'
+import type {FeedRow} from '../rows'
+import {isAtTop, showTop} from './top'
 
 /**
  * A list leaves what it shows where it is. Whoever is at the top of a feed sees what has come there all the same,
