@@ -37,6 +37,8 @@ export interface ListProps<Item>
   headerOffset?: number
   onScrolledDownChange?: (isScrolledDown: boolean) => void
   onPullToLeave?: () => void
+  /** Whoever is at its top sees what comes there, though it holds what is in sight. */
+  showsNewTop?: boolean
   /**
    * A row that leaves the screen is drawn anew as another, its views and their state included. For rows
    * that keep no state of their own; the others start fresh with each item.
@@ -85,6 +87,7 @@ export function List<Item>({
   headerOffset = 0,
   onScrolledDownChange,
   onPullToLeave,
+  showsNewTop = false,
   drawDistance,
   recycles = false,
   isWide = false,
@@ -103,9 +106,9 @@ export function List<Item>({
   const handlers = useListScroll({onScrolledDownChange, onPullToLeave, onMoved})
   const onScroll = useAnimatedScrollHandler(handlers)
   const moments = useDragMoments(handlers)
-  // Where a list holds what is in sight, new rows push nothing away.
-  const moving = rest.maintainVisibleContentPosition ? undefined : rest.data
-  const newPlaces = useNewPlaces(list, moving, keyExtractor)
+  // Where a list holds what is in sight, new rows push nothing away until it shows them.
+  const moving = rest.maintainVisibleContentPosition && !showsNewTop ? undefined : rest.data
+  const newPlaces = useNewPlaces(list, moving, keyExtractor, showsNewTop)
   const scroller = useContext(ListScroller)
   const isColumn = useBreakpoints().gtMobile && !isWide && !rest.numColumns && !rest.horizontal
   const seen = useStable(({changed}: {changed: ViewToken<Item>[]}) => {

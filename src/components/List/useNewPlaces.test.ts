@@ -23,3 +23,15 @@ test('a row that comes to stand where another was is new there for a moment', ()
   expect(placesOf('xcbde')).toEqual([])
   vi.useRealTimers()
 })
+
+test('a list that goes back up to what has come at its top has new places there', () => {
+  const inSight = {startIndex: 2, endIndex: 3}
+  const list = {current: {getLayout: () => ({}) as never, computeVisibleIndices: () => inSight}}
+  const view = renderHook(({rows}) => useNewPlaces(list, [...rows], String, true), {
+    initialProps: {rows: 'abcd'},
+  })
+  view.rerender({rows: 'abcdef'})
+  expect(view.result.current).toEqual([])
+  view.rerender({rows: 'xyabcdef'})
+  expect(view.result.current).toEqual([0, 1])
+})

@@ -11,6 +11,7 @@ export function useNewPlaces<Item>(
   list: RefObject<Pick<ListRef<Item>, 'getLayout' | 'computeVisibleIndices'> | null>,
   rows: Rows<Item>,
   keyOf?: (item: Item, index: number) => string,
+  showsNewTop = false,
 ): readonly number[] {
   const [places, setPlaces] = useState(NONE)
   const drawn = useRef(rows)
@@ -21,7 +22,10 @@ export function useNewPlaces<Item>(
     if (!keyOf || !before || !rows || !list.current?.getLayout(0)) return
     const {startIndex, endIndex} = list.current.computeVisibleIndices()
     const changed: number[] = []
-    for (let at = startIndex; at <= endIndex && at < before.length && at < rows.length; at++) {
+    // What it shows as yet is further down by now.
+    const first = showsNewTop ? 0 : startIndex
+    const last = Math.min(first + endIndex - startIndex, before.length - 1, rows.length - 1)
+    for (let at = first; at <= last; at++) {
       if (keyOf(before[at]!, at) !== keyOf(rows[at]!, at)) changed.push(at)
     }
     if (changed.length) setPlaces(changed)

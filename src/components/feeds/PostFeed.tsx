@@ -155,6 +155,7 @@ export function PostFeed({
       getItemType={typeOf}
       drawDistance={REACH}
       maintainVisibleContentPosition={KEEP_PLACE}
+      showsNewTop={hasPosts}
       renderItem={({item, index}) => (
         <LaterRow
           isUrgent={index < AT_ONCE && isDue(list.current, index)}

@@ -48,7 +48,7 @@ export function BlockPrompt({control, profile, logOf}: Props) {
 }
 
 /** No block ends what people pay or have booked: they hear of it before. */
-function Question({did, onBlock}: {did: string; onBlock: () => void}) {
+export function useGoesOn(did: string) {
   const {t} = useLingui()
   const paid = useCheckSubscriptionQuery(did)
   const sold = useAllSellerBookings('confirmed,in_progress')
@@ -65,12 +65,16 @@ function Question({did, onBlock}: {did: string; onBlock: () => void}) {
     isBooked && t`What is booked between you stands until one of you cancels it.`,
   ].filter(Boolean)
   // It is true of everybody, and stays: nothing moves under a finger.
-  const stands =
-    known.length || !isLate
-      ? known
-      : [
-          t`What you have booked with each other, or pay them each month, goes on until it is cancelled.`,
-        ]
+  return known.length || !isLate
+    ? known
+    : [
+        t`What you have booked with each other, or pay them each month, goes on until it is cancelled.`,
+      ]
+}
+
+function Question({did, onBlock}: {did: string; onBlock: () => void}) {
+  const {t} = useLingui()
+  const stands = useGoesOn(did)
   const says = t`You will no longer see each other’s posts, nor be able to write to each other.`
   return (
     <>

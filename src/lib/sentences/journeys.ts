@@ -192,10 +192,11 @@ const isExpected = (words: readonly Word[], at: number) =>
 const deadline = oneOf(
   'by|before|no later than|not later than|avant|au plus tard a|au plus tard|pas plus tard que|قبل|قبل الساعه|9bel|qbel',
 )
-/** Whether "by 4pm" stands there. "The house by the sea" has no hour. */
+/** Whether "by 4pm" stands there, or "by 4" at an end. "The house by the sea" has no hour. */
 export function isByHour(words: readonly Word[], at: number) {
-  const hour = deadline(words, at)?.next
-  return hour !== undefined && hour < words.length && clockAt(words, hour)?.isSure === true
+  const hour = deadline(words, at)?.next ?? words.length
+  const clock = hour < words.length ? clockAt(words, hour) : undefined
+  return clock !== undefined && (clock.isSure || (words[clock.next]?.isMark ?? true))
 }
 /** "6pm at the latest". */
 const latest = oneOf('at the latest|latest|au plus tard|علي ابعد تقدير|علي الاكثر')

@@ -222,6 +222,7 @@ const ENGLISH: Row[] = [
     'pick me up at 3pm, I need to be at the station by 4pm',
     {want: 'ride', place: 'the station', at: '2026-12-25 15:00'},
   ],
+  ['taxi at 3pm to the station by 4', {want: 'ride', place: 'the station', at: '2026-12-25 15:00'}],
   [
     'taxi at 3pm to the house by the sea',
     {want: 'ride', place: 'the house by the sea', at: '2026-12-25 15:00'},

@@ -66,7 +66,7 @@ export function withCode(phone: string, country?: string): string {
  * How a phone field begins: with the code of the country where the phone is. Where it is set to another one, its owner
  * may have a number of either: then they write the code themselves.
  */
-export function phoneStart(here?: string): string {
+export function phoneStart(here: string | undefined): string {
   const home = getLocales()[0]?.regionCode?.toUpperCase()
   const country = here?.toUpperCase() || home
   const isSure = country && (!home || home === country)

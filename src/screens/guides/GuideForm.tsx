@@ -12,6 +12,7 @@ import {LONGEST_LICENCE_NUMBER, LONGEST_OFFER} from '@/lib/guides/limits'
 import {toE164} from '@/lib/strings/phone-number'
 import {LONGEST_PERSON_NAME, LONGEST_PHONE} from '@/lib/trade/limits'
 import {useIsPicking} from '@/platform/picking'
+import {useGeolocation} from '@/state/device/geolocation'
 import {
   clearDraft,
   draftOf,
@@ -47,10 +48,11 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
   const isPicking = useIsPicking()
   const {mutateAsync} = useApplyAsGuide()
   const wordsOf = useMissingWords()
-  const draft = guideDraft.useValue() ?? draftOf(application)
+  const {countryCode} = useGeolocation()
+  const draft = guideDraft.useValue() ?? draftOf(application, countryCode)
   const [wasTried, setTried] = useState(false)
   const change = (more: Partial<GuideDraft>) =>
-    guideDraft.set(now => ({...(now ?? draftOf(application)), ...more}))
+    guideDraft.set(now => ({...(now ?? draftOf(application, countryCode)), ...more}))
   const missing = missingIn(draft)
   const lacks = wordsOf(missing)
   /** Once it was to be sent, a field says what is wrong with it. */

@@ -60,9 +60,9 @@ export const guideDraft = {
   useValue: () => written.useValue(({draft}) => draft),
 }
 
-export const draftOf = (application: GuideApplication | null): GuideDraft => ({
+export const draftOf = (application: GuideApplication | null, here?: string): GuideDraft => ({
   name: application?.name ?? '',
-  phone: application?.phone ?? phoneStart(),
+  phone: application?.phone ?? phoneStart(here),
   city: application?.city ?? '',
   languages: application?.languages.map(codeOfLanguage) ?? [],
   offer: application?.offer ?? '',

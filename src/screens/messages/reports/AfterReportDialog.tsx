@@ -7,6 +7,8 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import * as Toggle from '@/components/forms/Toggle'
 import {Loader} from '@/components/Loader/Loader'
+import {AtRest} from '@/components/layer/Layer'
+import {useGoesOn} from '@/components/moderation/BlockPrompt'
 import {H3, P} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -105,6 +107,8 @@ function DoneStep({profile: held, isGroup, leave}: DoneProps) {
   // One person's message is no reason to leave all the others.
   const [steps, setSteps] = useState<string[]>(isGroup ? ['block'] : ['block', 'leave'])
   const busy = useRef(false)
+  const goesOn = useGoesOn(profile.did)
+  const willBlock = steps.includes('block') && !isBlocked
   const name = createSanitizedDisplayName(profile)
   const options: [step: Step, label: string][] = [
     ...(isBlocked ? [] : [['block', t`Block ${name}`] as [Step, string]]),
@@ -114,7 +118,7 @@ function DoneStep({profile: held, isGroup, leave}: DoneProps) {
     if (busy.current) return
     busy.current = true
     close(() => {
-      if (steps.includes('block') && !isBlocked) {
+      if (willBlock) {
         block().then(
           () => Toast.show(t`${name} is blocked`, {type: 'success'}),
           error => Toast.showError(error, t`That did not work. Please try again.`),
@@ -124,7 +128,7 @@ function DoneStep({profile: held, isGroup, leave}: DoneProps) {
     })
   }
   return (
-    <View style={a.gap_lg}>
+    <AtRest of={willBlock ? goesOn : []} style={a.gap_lg}>
       <View style={a.gap_xs}>
         <H3>{t`Your report was sent`}</H3>
         <P style={atoms.text_contrast_medium}>{t`Is there something else that we should do?`}</P>
@@ -144,6 +148,9 @@ function DoneStep({profile: held, isGroup, leave}: DoneProps) {
           ))}
         </View>
       </Toggle.Group>
+      {willBlock && goesOn.length > 0 && (
+        <P style={atoms.text_contrast_medium}>{goesOn.join('\n\n')}</P>
+      )}
       <Button
         testID="afterReportDone"
         label={t`Done`}
@@ -153,6 +160,6 @@ function DoneStep({profile: held, isGroup, leave}: DoneProps) {
       >
         <ButtonText>{t`Done`}</ButtonText>
       </Button>
-    </View>
+    </AtRest>
   )
 }

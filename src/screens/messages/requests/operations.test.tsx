@@ -139,6 +139,10 @@ test('what is done where only the own chat is at hand reaches the network’s, t
     useBackend()
     return {...useAcceptConversation({own}), ...useChatOperations({own})}
   })
+  const statusNow = async () => (await calls.ask(`/api/v1/chat/convo/${id}`, {token})).data.status
+  sandbox.faults.next('chat.zudi.convo.acceptConvo', {status: 500})
+  await page.now.accept()
+  expect(await statusNow()).toBe('accepted')
   await page.now.accept()
   page.now.mute(true)
   const both = {convo: {status: 'accepted', muted: true}, own: {status: 'accepted', isMuted: true}}

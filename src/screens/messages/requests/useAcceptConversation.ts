@@ -46,14 +46,21 @@ export function useAcceptConversation({convo, own, onAcceptConvo, onError}: Requ
     if (convoId) {
       const options = {headers: DM_SERVICE_HEADERS}
       const checkAccount = getMirvakApiClient().staysAccount()
-      await agent.call('chat.zudi.convo.acceptConvo', {convoId}, options).catch(error => {
-        // It may be gone there by now.
-        if (convo || kindOf(error) !== 'refused') throw error
-      })
+      const isTaken = await agent.call('chat.zudi.convo.acceptConvo', {convoId}, options).then(
+        () => true,
+        error => {
+          // Where that service is down, the own one takes it up alone.
+          if (convo) throw error
+          // It may be gone there by now.
+          return kindOf(error) === 'refused'
+        },
+      )
       checkAccount()
-      const known = convo ?? findNetworkConvo(queryClient, convoId)
-      if (known) precacheConvoQuery(queryClient, {...known, status: 'accepted'})
-      changeInLists(queryClient, convoId, {status: 'accepted'})
+      if (isTaken) {
+        const known = convo ?? findNetworkConvo(queryClient, convoId)
+        if (known) precacheConvoQuery(queryClient, {...known, status: 'accepted'})
+        changeInLists(queryClient, convoId, {status: 'accepted'})
+      }
     }
     if (!ownId) return
     await acceptConversation(ownId)

@@ -8,6 +8,7 @@ import {resetAccountData} from '@/base/account-scope'
 import type {ActionPlace, ActionSlots, SentenceAction} from '@/lib/actions/action'
 import {preview} from '@/platform/preview'
 import {getAction, replaceAction, useAction} from '@/state/home/explore/action'
+import {toasts} from '@/state/shell/toasts'
 import {isOnlySaid} from './handed'
 import {useLastKnownPoint} from './last-point'
 import {useSaidPlaces} from './said'
@@ -151,9 +152,13 @@ test.each([
   expect(isOnlySaid(where!.value)).toBe(false)
 })
 
-test('who is in a town that nobody knows is asked for it', async () => {
-  await begin('stay', {where: sure({id: 'here', name: '', lat: 31.5, lng: -9.8})})
+test.each([
+  ['who chose to be there hears why', false, 1],
+  ['a guess is given up in silence', true, 0],
+])('in a town that nobody knows one is asked for it: %s', async (_, weak, told) => {
+  await begin('stay', {where: {value: {id: 'here', name: '', lat: 31.5, lng: -9.8}, weak}})
   expect(getAction()).toMatchObject({slots: {where: undefined}, asks: ['where']})
+  expect(toasts.get()).toHaveLength(told)
 })
 
 test.each([

@@ -26,7 +26,7 @@ function useTownHere(action?: SentenceAction) {
     if (city) return setSlots({where: {...slot, value: {...slot.value, city}}})
     // Whoever chose "here" would only choose it again.
     const words = t`Your phone can’t tell where you are. Type your town instead.`
-    Toast.show(words, {type: 'warning'})
+    if (!slot.weak) Toast.show(words, {type: 'warning'})
     askFor(['where'])
   })
   useEffect(() => {

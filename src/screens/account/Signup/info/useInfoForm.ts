@@ -9,6 +9,7 @@ import {phoneStart, toE164} from '@/lib/strings/phone-number'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useAgeAssuranceRegionConfigWithFallback} from '@/state/age/network-context'
 import {useAnalytics} from '@/state/analytics/analytics'
+import {useGeolocation} from '@/state/device/geolocation'
 import {usePreemptivelyCompleteActivePolicyUpdate} from '@/state/first-run-notices/policy-update'
 import type {StepProps} from '../Signup'
 import {useInfoTexts} from './texts'
@@ -31,10 +32,11 @@ export function useInfoForm({state, dispatch}: Pick<StepProps, 'state' | 'dispat
   const codeField = useRef<TextInputInstance>(null)
   const dateField = useRef<DateFieldInstance>(null)
   const checkedAddress = useRef('')
+  const {countryCode} = useGeolocation()
   const typed = useRef<Typed>({
     email: state.email,
     password: state.password,
-    phone: state.phone || phoneStart(),
+    phone: state.phone || phoneStart(countryCode),
     code: '',
   })
   const {method, errorField} = state
