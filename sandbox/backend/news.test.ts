@@ -92,10 +92,18 @@ test('a shop that moves takes along what is done there, and nothing else', async
     ask('/api/v1/commerce/store', {token, method: 'PUT', body: {address}})
   const elsewhere = notes().filter(Boolean)
   expect(elsewhere).not.toEqual([])
-  const [service] = [...sandbox.diary.services.values()].filter(one => one.seller_did === did)
+  const [service, online] = [...sandbox.diary.services.values()].filter(
+    one => one.seller_did === did,
+  )
+  Object.assign(online, {service_mode: 'remote', location_note: null})
   await move('Rue A 1')
   expect(notes()).toEqual(expect.arrayContaining(elsewhere))
+  expect(online.location_note).toBe(null)
   service.location_note = 'Rue A 1'
   await move('Rue B 2')
   expect(service.location_note).toBe('Rue B 2')
+  // Who booked it in the shop still comes there, and it can be done there again.
+  service.service_mode = 'at_customer'
+  await move('Rue C 3')
+  expect(service.location_note).toBe('Rue C 3')
 })

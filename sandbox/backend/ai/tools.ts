@@ -69,7 +69,7 @@ export function tools(world: World) {
         summary: {
           title: service.title,
           when,
-          where: service.location_note ?? undefined,
+          where: (service.service_mode === 'in_person' && service.location_note) || undefined,
           who: personOf(world, service.seller_did).displayName,
           ...(amount && {amount, currency: service.currency}),
         },

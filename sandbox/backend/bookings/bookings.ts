@@ -281,11 +281,11 @@ const NOT_JOINED = [
   'لم يقبل هذا الشخص بعد الدعوة للانضمام إلى الفريق.',
 ] as const
 
-/** Where only people who are invited could do it, no other time would help. */
+/** Where only people who are invited are asked for, no other time would help. */
 function checkJoined(c: Context, diary: Diary, body: Fields) {
   const id = body.text('service_id')
   const asked = body.texts('resource_ids')
-  const known = diary.resourcesFor(id).filter(one => !asked.length || asked.includes(one.id))
+  const known = diary.resourcesFor(id).filter(one => asked.includes(one.id))
   const bookable = diary.bookableFor(id)
   if (known.length && !known.some(one => bookable.includes(one))) {
     throw refused(inLanguageOf(c, NOT_JOINED), 'NOT_JOINED')
@@ -308,7 +308,7 @@ function walkIn(diary: Diary, body: Fields, customer_name: string): Taken {
   const end = body.has('ends_at')
     ? Date.parse(body.text('ends_at'))
     : start + service.duration_minutes * 60_000
-  const known = diary.resourcesFor(service.id)
+  const known = [...diary.resourcesFor(service.id), ...diary.bookableFor(service.id)]
   const asked = body.texts('resource_ids')
   if (asked.some(id => !known.some(one => one.id === id))) throw missing('Resource')
   const free = freeAt(diary, service, {from: start, to: end, among: asked})

@@ -49,9 +49,19 @@ export class Diary {
       .filter(({skills, is_active}) => is_active && skills.includes(serviceId))
       .sort((a, b) => a.sort_order - b.sort_order)
 
-  /** Those of them that can be booked now. */
-  bookableFor = (serviceId: string) =>
-    this.resourcesFor(serviceId).filter(({id}) => !this.isAsked(id))
+  /** Those of them that can be booked now. By the hour, what only people who are invited are to do is the owner's till then. */
+  bookableFor = (serviceId: string) => {
+    const named = this.resourcesFor(serviceId)
+    const able = named.filter(({id}) => !this.isAsked(id))
+    const isByHour = this.services.get(serviceId)?.booking_unit === 'slot'
+    const owner = isByHour && !able.length && named[0] && this.ownerOf(named[0])
+    return owner ? [owner] : able
+  }
+
+  private ownerOf = ({seller_did}: Resource) =>
+    [...this.resources.values()].find(
+      one => one.is_active && one.staff_did === seller_did && one.seller_did === seller_did,
+    )
 
   /** What sellers offer themselves. */
   offered = () => [...this.services.values()].filter(one => !one.linked_service_id)
@@ -132,14 +142,10 @@ export class Diary {
   /** Whoever has left can't be booked there any more. What only they did by the hour is the owner's. */
   letGo(gone: Resource) {
     gone.is_active = false
-    const owner = [...this.resources.values()].find(
-      one =>
-        one.is_active && one.staff_did === gone.seller_did && one.seller_did === gone.seller_did,
-    )
     const left = gone.skills.filter(
       id => this.services.get(id)?.booking_unit === 'slot' && !this.resourcesFor(id).length,
     )
-    owner?.skills.push(...left)
+    this.ownerOf(gone)?.skills.push(...left)
   }
 
   /** For tests: the payment of a hold went through. */

@@ -67,7 +67,7 @@ export function openDays(world: World) {
     const service = diary.service(c.req.param('id'))
     if (service.status !== 'active') throw missing('Service')
     const resourceId = queryOf(c).textOr('resource_id', undefined)
-    if (resourceId && !diary.resourcesFor(service.id).some(({id}) => id === resourceId)) {
+    if (resourceId && !diary.bookableFor(service.id).some(({id}) => id === resourceId)) {
       throw missing('Resource')
     }
     return ok(c, weekOf(diary, service, resourceId))

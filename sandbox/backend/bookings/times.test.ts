@@ -147,9 +147,19 @@ test('whoever is invited can be booked once they have said yes', () => {
   diary.resources.set(ali.id, ali)
   const member = {...diary.staff[0]!, storeDid: SELLER, resourceId: ali.id, acceptedAt: null}
   diary.staff = [member]
-  expect([diary.resourcesFor(service.id), times()]).toEqual([[ali], []])
+  const doers = () =>
+    slotsOn(diary, service, MONDAY, 'UTC').map(slot => slot.available_resource_ids)
+  // Until then it goes on without them.
+  expect([diary.resourcesFor(service.id), doers()]).toEqual([[ali], [[], [], []]])
+  // By the hour it is the owner's; what is had by the day closes nobody's hours.
+  const owner = newResource({id: 'owner', name: 'Mina', seller_did: SELLER, staff_did: SELLER})
+  diary.resources.set(owner.id, owner)
+  expect(doers()).toEqual([['owner'], ['owner'], ['owner']])
+  diary.services.set(service.id, {...service, booking_unit: 'day'})
+  expect(diary.bookableFor(service.id)).toEqual([])
+  diary.services.set(service.id, service)
   Object.assign(member, {acceptedAt: at('09:00')})
-  expect(times()).toHaveLength(3)
+  expect(doers()).toEqual([[ali.id], [ali.id], [ali.id]])
 })
 
 test.each(['Europe/Paris', 'America/New_York'])(

@@ -13,11 +13,13 @@ export const minutesOf = (time: string) => {
   return hours * 60 + minutes
 }
 
-/** A service for which nobody is named is done by the store itself. */
+/** A service for which nobody can be named yet is done by the store itself. */
 type Place = Resource | null
 
-const placesFor = (diary: Diary, {id}: Service): Place[] =>
-  diary.resourcesFor(id).length ? diary.bookableFor(id) : [null]
+function placesFor(diary: Diary, {id}: Service): Place[] {
+  const able = diary.bookableFor(id)
+  return able.length ? able : [null]
+}
 
 /** A resource without hours of its own keeps the store's. */
 function rulesOf(diary: Diary, service: Service, place: Place): Rule[] {

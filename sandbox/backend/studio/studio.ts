@@ -193,8 +193,10 @@ export class Studio {
     const kind = project.settings.placeKind
     for (const service of this.services(project)) {
       if (store?.city) service.seller_city = store.city
-      const isAtCustomer = service.service_mode === 'at_customer'
-      const isAtShop = !isAtCustomer && (!service.location_note || service.location_note === before)
+      // One that is done elsewhere now can have been in the shop before, and come back to it.
+      const isAtShop = service.location_note
+        ? service.location_note === before
+        : service.service_mode === 'in_person'
       if (store?.address && isAtShop) service.location_note = store.address
       if (kind && service.booking_unit === 'night') service.details = {...service.details, kind}
     }

@@ -142,9 +142,14 @@ test.each([
   [null, 'Essaouira', undefined],
 ])('%s in %s is told as %s', (locationNote, seller_city, told) => {
   expect(meetingPlace({locationNote, seller_city})).toBe(told)
-  if (locationNote) {
-    expect(meetingPlace({locationNote, seller_city, serviceMode: 'remote'})).toBe(locationNote)
-  }
+})
+
+test('nobody goes to the shop for a call, also where it was done there before', () => {
+  const noteFor = (locationNote: string) => meetingPlace({locationNote, serviceMode: 'remote'})
+  expect(noteFor('5 Rue du Vent')).toBeUndefined()
+  expect(noteFor('Rue du Vent, Essaouira')).toBeUndefined()
+  for (const note of ['I send you the link', 'It takes place on Zoom', 'عن طريق زووم'])
+    expect(noteFor(note)).toBe(note)
 })
 
 test.each([

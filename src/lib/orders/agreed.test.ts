@@ -5,6 +5,7 @@ import {readServiceArchetype} from '@/lib/bookings/api/archetype'
 import {bookingToCamel} from '@/lib/bookings/api/record'
 import {toCamel} from '@/lib/bookings/api/services/record'
 import {buildExtras, type Draft} from '@/lib/bookings/booking-draft'
+import {asBooked} from '@/lib/bookings/place'
 import {quoteRequestToCamel} from '@/lib/quotes/api/quotes'
 import {readCommerceOrder} from '@/lib/trade/api/types'
 import {dynamicActivate} from '@/locale/i18n'
@@ -104,8 +105,11 @@ test('a buyer reads where to go, or how else they meet', () => {
     told(booking, i18n, {service: service(more), way, isBuyer: true}).join(' · ')
   expect(place({location_note: 'The hut, Fès'})).toBe('The hut, Fès')
   expect(place({})).toBe('12 Derb el Miter, Fès')
-  // It can have been one in the shop before.
-  expect(place({location_note: 'The hut, Fès', service_mode: 'at_customer'})).toBe('')
+  // It can have been one in the shop before: who booked it then still goes there.
+  const away = service({location_note: 'The hut, Fès', service_mode: 'at_customer'})
+  const then = (customerDid?: string) =>
+    told(booking, i18n, {service: asBooked(away, {...booking, customerDid}), isBuyer: true})
+  expect([then('did:plc:lea'), then()]).toEqual([['The hut, Fès'], []])
   expect(place({service_mode: 'remote'})).toBe('Online')
   booking.status = 'confirmed'
   expect(place({service_mode: 'remote'})).toContain('the link')

@@ -1,3 +1,4 @@
+import {DAY} from '@/base/time'
 import type {Sale} from './sale'
 
 /** What a seller can do with a sale. */
@@ -24,11 +25,11 @@ export const hasBegun = ({at}: Sale, now: Date) => now.getTime() >= Date.parse(a
 const EARLY_MS = 15 * 60_000
 
 /**
- * A booking that is still to come: what ends it now takes that from its buyer. Whoever stands at the counter a little
- * early is served.
+ * A booking that is still to come, or whose last night or day is: what ends it now takes that from its buyer. Whoever
+ * stands at the counter a little early is served.
  */
-export const isAhead = ({kind, at}: Sale, now: Date) =>
-  kind === 'booking' && Date.parse(at) - now.getTime() > EARLY_MS
+export const isAhead = ({kind, at, unitCount}: Sale, now: Date) =>
+  kind === 'booking' && Date.parse(at) + ((unitCount ?? 1) - 1) * DAY - now.getTime() > EARLY_MS
 
 /** The moves that the backend takes for the sale at this moment. */
 export function serverMoves(sale: Sale, now: Date): SaleAction[] {

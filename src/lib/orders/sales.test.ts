@@ -147,6 +147,11 @@ test('a seller refuses before a visit, and misses somebody after its start', () 
   // Who came a little early is served.
   expect(isAhead(open('2026-05-08T10:05:00Z'), NOW)).toBe(false)
   expect(isAhead(open('2026-05-08T10:30:00Z'), NOW)).toBe(true)
+  // Of a stay, the last night counts.
+  const nights = (at: string, unitCount: number) => isAhead({...open(at), unitCount}, NOW)
+  expect(nights('2026-05-08T09:00:00Z', 1)).toBe(false)
+  expect(nights('2026-05-07T09:00:00Z', 3)).toBe(true)
+  expect(nights('2026-05-06T09:00:00Z', 3)).toBe(false)
   const moves = (more: object) => serverMoves(saleFromOrder(order('a', more)), NOW)
   expect(moves({status: 'confirmed'})).toEqual(['confirm', 'refused'])
   expect(moves({status: 'shipped'})).toEqual(['paid'])

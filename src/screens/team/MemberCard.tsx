@@ -59,9 +59,9 @@ export function MemberCard({member, ownDid, canManage}: Props) {
     ? {label: t({message: 'Has left', context: 'Somebody in a team'}), tone: 'negative' as const}
     : statusChip(member, owns, member.memberDid === ownDid, translate)
   const week = summarizeWeek(rules, translate, rtl)
-  // Until the hours are there nobody can say that there are none.
-  const isUnknown = !!resourceId && !rules
-  const told = isUnknown ? {...member, isBookable: false} : member
+  // Until the hours are there nobody can say that there are none, and until somebody has said yes nobody books them.
+  const isNotYet = status === 'invited' || (!!resourceId && !rules)
+  const told = isNotYet ? {...member, isBookable: false} : member
   const summary = left
     ? translate(bookedWithWords(left))
     : attachmentSummary(told, owns, week, translate, rtl)
@@ -234,7 +234,7 @@ function useRemove({id, displayName: name, status, hasAccount, resourceId, store
   const {t} = useLingui()
   const haptic = useHaptics()
   const {mutateAsync, isPending} = useRemoveFromTeamMutation()
-  const isInvitation = status !== 'accepted'
+  const isInvitation = status === 'invited'
   const remove = () => {
     if (isPending) return
     haptic('Light')
@@ -264,7 +264,8 @@ function useRemove({id, displayName: name, status, hasAccount, resourceId, store
     const body = hasAccount
       ? t`They no longer see your shop. Their open jobs come back to you.`
       : t`They can’t be booked any more. Their open jobs come back to you.`
-    Alert.alert(t`Remove ${name}?`, body, [
+    // Whoever has left by themselves has no part in the shop, and no jobs.
+    Alert.alert(t`Remove ${name}?`, status === 'declined' ? undefined : body, [
       {text: t`Cancel`, style: 'cancel'},
       {text: t`Remove`, style: 'destructive', onPress: remove},
     ])

@@ -1,6 +1,7 @@
 import {i18n, type MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
 import {isRecord} from '@/base/values'
+import {isClosedOff} from '@/lib/api/mirvak/missing'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {ExceptionInput} from '@/lib/bookings/api/resources/hours'
 import {isOpenForBuyer} from '@/lib/bookings/cancellation'
@@ -28,15 +29,17 @@ const countOpen = (bookings: Booking[] | undefined, resourceId?: string) =>
   ).length
 
 /**
- * How many still come then; nothing where that can't be read. Nobody waits for it: whatever it is about is done all the
- * same.
+ * How many still come then; nothing where that can't be read. Whoever may not see the shop's bookings is told of none.
+ * Nobody waits for it: whatever it is about is done all the same.
  */
 async function countBooked(
   filters: Omit<Parameters<typeof listAllBookings>[0], 'role'>,
   resourceId?: string,
 ) {
   const isSame = whileSignedIn()
-  const found = await listAllBookings({role: 'seller', ...filters}).catch(() => undefined)
+  const found = await listAllBookings({role: 'seller', ...filters}).catch(error =>
+    isClosedOff(error) ? [] : undefined,
+  )
   return isSame() ? countOpen(found, resourceId) : 0
 }
 

@@ -9,6 +9,7 @@ const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {useAllBookingsQuery} = await import('@/state/bookings/queries/window')
 const {setStoreDid} = await import('@/state/studio/rooms/stores')
 const {bookingsWindow} = await import('@/lib/bookings/filters')
+const {countBookedWithMe} = await import('./booked-then')
 const {useServedStore} = await import('./useServedStore')
 
 const {karim, houda} = sandbox.accounts
@@ -51,4 +52,10 @@ test('who serves customers at somebody’s store sees their own, and a viewer ch
   const seen = await open()
   expect(seen.canServe).toBe(false)
   expect(seen.ids.length).toBeGreaterThan(BOOKINGS)
+})
+
+test('whoever helps out without access has no bookings there to ask about', async () => {
+  sandbox.diary.staff.find(({staffDid}) => staffDid === houda.did)!.role = 'none'
+  await openApp(houda, useBackend)
+  expect(await countBookedWithMe(karim.did)).toBe(0)
 })

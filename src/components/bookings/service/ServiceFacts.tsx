@@ -8,6 +8,7 @@ import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {noteOf} from '@/lib/bookings/place'
 import {useMeetingPlace} from '@/state/shop/house'
 import {useTermsOf} from './deposit'
 import {factsOf} from './facts'
@@ -21,7 +22,7 @@ export function ServiceFacts(props: Omit<Parameters<typeof factsOf>[0], 'place'>
   const meeting = useMeetingPlace(props.service)
   const reach = useReach(props.service)
   const service = useTermsOf(props.service)
-  const place = reach ?? meeting ?? service?.locationNote ?? undefined
+  const place = reach ?? meeting ?? (service && noteOf(service))
   const facts = factsOf({...props, service, place}, i18n)
   return (
     <View style={a.gap_lg}>

@@ -18,6 +18,7 @@ import type {Booking} from '@/lib/bookings/api/record'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {isOpenForBuyer} from '@/lib/bookings/cancellation'
 import {paidCents} from '@/lib/bookings/due'
+import {asBooked} from '@/lib/bookings/place'
 import {buyerBookingStatus, policySentences} from '@/lib/bookings/words'
 import {writePrice} from '@/lib/currency/currency'
 import {agreedOf} from '@/lib/orders/agreed'
@@ -104,7 +105,7 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
       <View style={[a.px_lg, a.gap_xl]}>
         <Facts
           booking={booking}
-          service={service}
+          service={asBooked(service, booking)}
           isServiceOpen={isServiceOpen}
           store={store}
           currency={currency}

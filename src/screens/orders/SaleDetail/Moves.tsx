@@ -7,7 +7,7 @@ import {useSaleStatus} from '@/components/shop/seller-list/sale-state'
 import {moneyText} from '@/components/studio-kit/Money'
 import * as Toast from '@/components/Toast'
 import {cashOf} from '@/lib/orders/ledger'
-import {isAhead, type SaleAction, serverMoves} from '@/lib/orders/moves'
+import {hasBegun, isAhead, type SaleAction, serverMoves} from '@/lib/orders/moves'
 import {beginsAt, paidByCard, type Sale} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
 import {RESTS_MS, useKeptConfirm} from '@/state/orders/kept-confirm'
@@ -176,7 +176,9 @@ function useQuestion(isTold: boolean, now: Date) {
         if (isAhead(sale, now)) {
           const {unit, unitCount} = sale
           const when = whenText(i18n.locale, beginsAt(sale), null, unit, unitCount)
-          const ahead = t({message: `It is still to come: ${when}.`, context: 'A booking'})
+          const ahead = hasBegun(sale, now)
+            ? t({message: `It isn’t over yet: ${when}.`, context: 'A booking'})
+            : t({message: `It is still to come: ${when}.`, context: 'A booking'})
           return askFirst({
             title: t`End the booking already?`,
             message: withChange([ahead, end, counted].filter(Boolean).join(' ')),

@@ -21,6 +21,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Booking} from '@/lib/bookings/api/record'
+import {asBooked} from '@/lib/bookings/place'
 import {foodLinesOf, foodOrderExtras} from '@/lib/food/order'
 import {telUri} from '@/lib/links/tel'
 import {secureUrl} from '@/lib/links/urls'
@@ -295,7 +296,8 @@ function WhatsApp({sale, order, booking, store, placeZone}: WhatsAppProps) {
 function Buyer({sale, order, booking, home}: Omit<Props, 'refetch'> & {home?: string}) {
   const {t, i18n} = useLingui()
   const {buyerName, buyerDid = ''} = sale
-  const {data: service} = useServiceQuery(booking?.serviceId)
+  const {data: offered} = useServiceQuery(booking?.serviceId)
+  const service = booking && asBooked(offered, booking)
   const way = useWay(service, useHouseOf(service))
   const deal = booking ?? order
   // Their page says that the seller tells them.

@@ -199,8 +199,13 @@ test('times that can’t be loaded can be asked for again', async () => {
   expect(runs('get_availability')).toHaveLength(2)
 })
 
-test('who is to come, or to call, is told where: the form asks for it, with the time that was chosen', async () => {
-  const serviceId = 'oud-lesson'
+test.each([
+  ['who is to come, or to call, is told where', 'oud-lesson'],
+  ['who names a price is told for what', 'portraits'],
+  ['what is paid first is paid', 'pastry-class'],
+])('%s: the form sees to it, with the time that was chosen', async (_, serviceId) => {
+  Object.assign(sandbox.diary.service('portraits'), {price: null, quotes_enabled: true})
+  openInFront.mockClear()
   const slot = {startsAt: '2099-01-01T10:00:00.000Z', endsAt: '', resourceIds: []}
   const times = {type: 'availability', serviceId, date: '2099-01-01'} as const
   // Whoever has gone on to something else stays there.

@@ -12,7 +12,7 @@ import type {
   ServiceCard,
 } from '@/lib/assistant/cards/card'
 import {availabilityFrom, holdIdOf} from '@/lib/assistant/cards/read'
-import {readServiceArchetype} from '@/lib/bookings/api/archetype'
+import {isByQuoteOnly, readServiceArchetype} from '@/lib/bookings/api/archetype'
 import {knownBookings} from '@/lib/bookings/api/bookings'
 import {deleteHold} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
@@ -85,10 +85,16 @@ export function choiceOf(card: AvailabilityCard): Store<Choice> {
 const isRunning = (card?: ConfirmationCard) =>
   card && cardRun(card).outcome.get().state === 'running'
 
-/** Who comes to people, or calls them, has to know where: a card doesn't ask for it. */
+/**
+ * Who comes to people, or calls them, has to know where, and who names a price, for what: a card doesn't ask for it. Nor
+ * does it take a payment.
+ */
 async function asksForMore(serviceId: string) {
-  const mode = readServiceArchetype(await getService(serviceId)).serviceMode
-  return mode === 'at_customer' || mode === 'phone'
+  const service = await getService(serviceId)
+  const {serviceMode: mode} = readServiceArchetype(service)
+  const {paymentMode = 'on_arrival'} = service
+  const isElsewhere = mode === 'at_customer' || mode === 'phone'
+  return isElsewhere || isByQuoteOnly(service) || paymentMode !== 'on_arrival'
 }
 
 /**
