@@ -64,6 +64,11 @@ test('a dish is picked, thought over, and ordered once', async () => {
 test('an order whose answer is lost stays one order', async () => {
   const {page, dish, close} = await openEatTab()
   const before = checkouts()
+  const basses = () => {
+    const orders = sandbox.kitchens.ordersOf(sandbox.accounts.amina.did)
+    return orders.filter(order => JSON.stringify(order).includes('Sea bass')).length
+  }
+  const hadBefore = basses()
   sandbox.faults.next(CHECKOUT, {method: 'POST', lose: true})
   await dish(/^Sea bass/).click()
   const order = page.getByRole('button', {name: /^Order for .*125/})
@@ -72,7 +77,6 @@ test('an order whose answer is lost stays one order', async () => {
   await order.click()
   await page.getByText('Your order', {exact: true}).waitFor()
   expect(checkouts() - before).toBe(2)
-  const orders = sandbox.kitchens.ordersOf(sandbox.accounts.amina.did)
-  expect(orders.filter(order => JSON.stringify(order).includes('Sea bass'))).toHaveLength(1)
+  expect(basses() - hadBefore).toBe(1)
   await close()
 })

@@ -119,7 +119,7 @@ test('who has what needs a choice, or more than one, is named; who has run out o
   expect(kitchenWith([gone], 'pizza')).toBeUndefined()
 })
 
-test('for later, a kitchen counts whose menu says that it takes orders ahead, also while it is closed', () => {
+test('for later, a kitchen counts whose menu says that it takes orders ahead, and who is closed from their first hour on', () => {
   const told = {
     open: {allow_scheduled: true},
     closed: {allow_scheduled: true, open_now: false, times: ['2030-01-01T19:00:00.000Z']},
@@ -130,10 +130,13 @@ test('for later, a kitchen counts whose menu says that it takes orders ahead, al
     kitchen(name, wire),
   )
   const asked = nearestKitchens([...near, kitchen('no', {allow_scheduled: false})], 9, true)
-  expect(asked).toEqual(near)
+  // Who may have nothing to offer is asked last.
+  expect(asked.map(({handle}) => handle)).toEqual(['open', 'never', 'closed', 'shut'])
   const menus = asked.map(store => ({
     store,
     menu: serving(kitchen(store.handle, told[store.handle as keyof typeof told])).menu,
   }))
-  expect(takingAhead(menus).map(({store}) => store.handle)).toEqual(['open', 'closed'])
+  const cooking = (hour: number) =>
+    takingAhead(menus, `2030-01-01T${hour}:00:00.000Z`).map(({store}) => store.handle)
+  expect([cooking(18), cooking(20)]).toEqual([['open'], ['open', 'closed']])
 })

@@ -27,6 +27,9 @@ export const usable = (store: FoodStore): boolean =>
 
 const FAR_KM = 99
 
+/** Only few kitchens are asked for their menus: who is closed, and doesn't say more, comes last. */
+const mayCook = ({open_now, allow_scheduled}: FoodStore) => open_now || allow_scheduled === true
+
 /**
  * For a meal that somebody wants `isLater`, also who is closed now, and without those that take no orders ahead. Some tell
  * that in their menu alone: see `takingAhead`.
@@ -42,7 +45,11 @@ export const nearestKitchens = (
         ? store.allow_scheduled !== false && usable({...store, open_now: true})
         : usable(store),
     )
-    .sort((a, b) => (a.distance_km ?? FAR_KM) - (b.distance_km ?? FAR_KM))
+    .sort(
+      (a, b) =>
+        Number(mayCook(b)) - Number(mayCook(a)) ||
+        (a.distance_km ?? FAR_KM) - (b.distance_km ?? FAR_KM),
+    )
     .slice(0, count)
 
 const isMeal = (wish: string) => wish.startsWith('meal:')
@@ -93,12 +100,12 @@ export interface Kitchen {
   menu?: FoodStoreMenu | null
 }
 
-/** Those that cook for a later hour, as their menus tell it. Who is closed now names the hours. */
-export const takingAhead = (kitchens: readonly Kitchen[]): Kitchen[] =>
+/** Those that cook for a later hour, as their menus tell it. Who is closed now names the hours from the first on. */
+export const takingAhead = (kitchens: readonly Kitchen[], iso: string): Kitchen[] =>
   kitchens.filter(({store, menu}) => {
     if (!menu) return true
     const {allow_scheduled, open_now, times} = mergeStore(store, menu.store)
-    return allow_scheduled && (open_now || times.length > 0)
+    return allow_scheduled && (open_now || times.some(at => Date.parse(at) <= Date.parse(iso)))
   })
 
 /** All that fits, as it stands in the menus. */

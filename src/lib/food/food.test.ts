@@ -76,7 +76,7 @@ test('extras: a way to get it, the money in cents, who brings it', () => {
   })
   // Whoever had said yes doesn't come any more: nobody calls them.
   const dispatch = {courier, request: {status: 'cancelled'}}
-  expect(extras({status: 'ready', dispatch}).courier).toBeNull()
+  expect(extras({status: 'out_for_delivery', dispatch}).courier).toBeNull()
   expect(
     extras({address: {lat: 1}, shippingAddress: {line1: 'Rue 3', city: 'Rabat'}}).address,
   ).toBeNull()

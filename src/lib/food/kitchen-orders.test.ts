@@ -19,6 +19,7 @@ test('what is due comes first, then what is ordered ahead under its time, then w
       // Its time has come, or the kitchen began early.
       order('due', 'received', -200, at(-1)),
       order('begun', 'preparing', -10, at(30)),
+      order('promised', 'preparing', -99, at(420)),
       order('cold', 'delivered', -40),
     ],
     NOON,
@@ -35,6 +36,7 @@ test('what is due comes first, then what is ordered ahead under its time, then w
     'other',
     'time',
     'evening',
+    'promised',
     'served',
     'had',
   ])

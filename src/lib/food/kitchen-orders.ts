@@ -1,5 +1,6 @@
 import {foodOrderExtras} from '@/lib/food/order'
 import type {CommerceOrder} from '@/lib/trade/api/types'
+import {isForLater} from './status'
 
 /** What the kitchen's list can be narrowed to. */
 export const STAGES = ['all', 'new', 'cooking', 'out', 'served'] as const
@@ -30,7 +31,8 @@ const NONE: ReadonlySet<string> = new Set()
 export function linesOf(orders: readonly CommerceOrder[], now: number, promised = NONE): Line[] {
   const timeOf = (order: CommerceOrder) => foodOrderExtras(order).scheduledFor ?? ''
   const isLater = (order: CommerceOrder) =>
-    stageOf(order) === 'new' && Date.parse(timeOf(order)) > now
+    (stageOf(order) === 'new' && Date.parse(timeOf(order)) > now) ||
+    isForLater(order.status, timeOf(order), now)
   const isServed = (order: CommerceOrder) => stageOf(order) === 'served' && !promised.has(order.id)
   const line = (order: CommerceOrder): Line => ({kind: 'order', order})
 

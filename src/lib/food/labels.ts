@@ -1,11 +1,11 @@
 import type {I18n, MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {HOUR} from '@/base/time'
 import {backendNow} from '@/lib/api/mirvak/clock'
 import {formatDuration} from '@/lib/bookings/durations'
 import {labelOf, ORDER_LABELS, SELLER_LABELS} from '@/lib/shop/market/order-status'
 import type {AnyOrderStatus} from '@/lib/trade/api/types'
 import type {FoodItem} from './api/records'
+import {isForLater} from './status'
 
 export const MEAL_LABELS = {
   ...ORDER_LABELS,
@@ -14,11 +14,11 @@ export const MEAL_LABELS = {
 }
 
 /**
- * How a meal stands, as its buyer says it: one that is paid waits for the kitchen, as one in cash does. One for later
- * has the kitchen's yes long before anybody cooks it. Nothing for a status that this app doesn't know yet.
+ * How a meal stands, as its buyer says it: one that is paid waits for the kitchen, as one in cash does. Nothing for a
+ * status that this app doesn't know yet.
  */
 export const knownMealLabel = (status: AnyOrderStatus, scheduledFor?: string | null) =>
-  status === 'preparing' && Date.parse(scheduledFor ?? '') - backendNow() > HOUR
+  isForLater(status, scheduledFor, backendNow())
     ? SELLER_LABELS.confirmed
     : labelOf(MEAL_LABELS, status)
 

@@ -159,8 +159,8 @@ export function foodOrderExtras(order: CommerceOrder | null | undefined): FoodOr
     etaMinutes:
       numberIn(wire, 'eta_minutes', 'etaMinutes') ??
       (courier && numberIn(courier, 'eta_minutes', 'etaMinutes', 'etaMin')),
-    // Whoever had said yes may still be named.
-    courier: isLeftWaiting(order) ? null : courierOf(wire),
+    // Whoever had said yes may still be named, also once the kitchen brings it itself.
+    courier: dispatchStateOf(order) === 'stopped' ? null : courierOf(wire),
     dispatch: dispatchStateOf(order),
     settle: numberIn(dispatchIn(order), 'settle'),
     tipCents: cents(['tip_cents', 'tipCents'], ['tipAmount', 'tip_amount']),

@@ -1,3 +1,4 @@
+import {HOUR} from '@/base/time'
 import {statusesOf} from '@/lib/orders/statuses'
 import type {OrderStatus} from '@/lib/trade/api/types'
 
@@ -52,6 +53,10 @@ export function nextFoodStatus(
       return 'completed'
   }
 }
+
+/** A meal for later has the kitchen's yes long before anybody cooks it. */
+export const isForLater = (status: string, scheduledFor: string | null | undefined, now: number) =>
+  status === 'preparing' && Date.parse(scheduledFor ?? '') - now > HOUR
 
 /** Nothing more happens to it by itself. */
 export const isFinalFoodStatus = (status = '') =>

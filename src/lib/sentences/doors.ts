@@ -66,7 +66,7 @@ const always = oneOf('في|f|fi|chez|عند|3nd|3end|3and|3ind')
 const mine = oneOf('my|our|mon|ma|mes|notre')
 const ways = oneOf('way|style|taste|gout|facon|sauce')
 const goesOn = oneOf(
-  'at|for|with|without|and|please|now|a|pour|avec|sans|et|vers|svp|stp|merci|thanks|thank you|مع|علي|بلا|بدون|عافاك|من فضلك|شكرا|m3a|bla|3afak|chokran|choukran|shukran',
+  'at|for|with|without|and|or|then|please|now|a|pour|avec|sans|et|ou|plus|puis|w|و|vers|svp|stp|merci|thanks|thank you|مع|علي|بلا|بدون|عافاك|من فضلك|شكرا|m3a|bla|3afak|chokran|choukran|shukran',
 )
 /** Words that belong to a dish, not to a place: "à la crème", "في الفرن". */
 export const sauces = oneOf(
@@ -76,15 +76,23 @@ export const sauces = oneOf(
     'bed|cream|butter|ferran|frran|فران|garlic|vinegar|الفرن|الصلصه|الكريمه|البخار',
 )
 const MOST_WORDS = 8
+/** In English the name of a street stands before these. */
+const afterName = oneOf('street|road|lane')
 const streetFood = oneOf('street food')
 
 /** "Home" and "12 rue Atlas" are doors with nothing before them. "Home made" is none. */
-function isBareDoor(sentence: Sentence, at: number): boolean {
+function isBareDoor(sentence: Sentence, at: number, isBehindDish: boolean): boolean {
   const {words} = sentence
   const {text, number} = words[at]!
   if (text === 'home')
     return !isFree(sentence, at + 1) || words[at + 1]!.isMark || goesOn(words, at + 1) !== undefined
+  // "Tonight street tacos" has no house.
+  const isHoused = () =>
+    words.slice(at, endOfDoor(sentence, at)).some(word => /^[0-9]/.test(word.text))
   if (streetFood(words, at)) return false
+  const name = words[at + 1]
+  const isNamed = name && sentence.text[name.from] !== sentence.text[name.from]!.toLowerCase()
+  if (!isBehindDish && !isNamed && afterName(words, at) && !isHoused()) return false
   const isNumbered = number === undefined && /^[0-9]/.test(text)
   // A dish ends at a comma, and where the day or the hour is told.
   const isApart = at > 0 && (words[at - 1]!.isMark || !isFree(sentence, at - 1))
@@ -92,9 +100,9 @@ function isBareDoor(sentence: Sentence, at: number): boolean {
 }
 
 /** The first word of a door, where one is said at a word. */
-function startsAt(sentence: Sentence, at: number): number | undefined {
+function startsAt(sentence: Sentence, at: number, isBehindDish: boolean): number | undefined {
   const {text, words} = sentence
-  if (isBareDoor(sentence, at)) return at
+  if (isBareDoor(sentence, at, isBehindDish)) return at
   const own = ownPlaces(words, at) ?? doors(words, at)
   // "فالدار", "للمكتب", "chez moi".
   if (own && (own.next > at + 1 || /^[فبل]/.test(own.pre))) return at
@@ -121,30 +129,44 @@ function isDenied({words}: Sentence, at: number): boolean {
   )
 }
 
-function endOfDoor(sentence: Sentence, first: number): number {
+/** "Rue Atlas 8 - pizza": no hyphen. */
+const isDash = (words: readonly Word[], at: number) =>
+  words[at]!.text === '-' && !words[at]!.isGlued
+
+/** Behind a dish, numbers are those of the door: "pizza ce soir rue Atlas 8 étage 2". */
+function endOfDoor(sentence: Sentence, first: number, isBehindDish = false): number {
   const {words} = sentence
-  let next = first + 1
-  const isName = ({number}: Word, index: number) =>
-    !endsName(words, index) &&
-    (number === undefined || numberedDoors(words, index - 1) !== undefined) &&
-    !goesOn(words, index) &&
-    !isDenied(sentence, index)
-  while (next < first + MOST_WORDS && isFree(sentence, next) && isName(words[next]!, next)) next++
+  const endOfName = (from: number, hasNumbers = false) => {
+    let next = from
+    const isName = ({number}: Word) =>
+      !endsName(words, next) &&
+      !(from > first + 1 && isDash(words, next)) &&
+      (number === undefined || hasNumbers || numberedDoors(words, next - 1) !== undefined) &&
+      !goesOn(words, next) &&
+      !isDenied(sentence, next)
+    while (next < first + MOST_WORDS && isFree(sentence, next) && isName(words[next]!)) next++
+    return next
+  }
+  const next = endOfName(first + 1)
   // "Rue Atlas 8": whatever counts something has its thing behind it.
-  const isStreet = isAddress(words, first) && !isHouseNumber(words, first)
+  const street = theirs(words, first)?.next ?? first
+  const isStreet = isAddress(words, street) && !isHouseNumber(words, street)
   const isHouse = isStreet && isFree(sentence, next) && words[next]!.number !== undefined
   const isLast =
     !isFree(sentence, next + 1) || words[next + 1]!.isMark || goesOn(words, next + 1) !== undefined
-  return isHouse && isLast ? next + 1 : next
+  return isHouse && (isLast || isBehindDish) ? endOfName(next + 1, isBehindDish) : next
 }
 
-/** The door to which a meal is brought, taken out of what the readers of times have left. */
-export function takeDoor(sentence: Sentence): Heard<string> | undefined {
+/**
+ * The door to which a meal is brought, taken out of what the readers of times have left. `dishAt` is where a dish begins
+ * that stands before it.
+ */
+export function takeDoor(sentence: Sentence, dishAt: number): Heard<string> | undefined {
   const {words} = sentence
   for (let at = 0; at < words.length; at++) {
-    const first = isFree(sentence, at) ? startsAt(sentence, at) : undefined
+    const first = isFree(sentence, at) ? startsAt(sentence, at, dishAt < at) : undefined
     if (first === undefined || !isFree(sentence, at, first + 1)) continue
-    const next = endOfDoor(sentence, first)
+    const next = endOfDoor(sentence, first, dishAt < at)
     const denied = denialBefore(words, at)
     if (denied !== undefined) {
       take(sentence, denied, next)

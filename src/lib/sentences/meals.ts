@@ -119,7 +119,9 @@ function hearMealAs(text: string, now: Date, usual: Usual): HeardMeal {
   const words = said.words.map((word, at) => (isNamed(at) ? asName(word) : word))
   const sentence = {...said, words}
   const heard = hearTimeIn(sentence, now, meal ? {...OUT, part: meal.value.part} : usual)
-  const door = takeDoor(sentence)
+  const ahead = {...sentence, taken: [...sentence.taken]}
+  takeBeforeDish(ahead, meal?.at)
+  const door = takeDoor(sentence, ahead.taken.indexOf(false))
   if (meal?.isFor && isFree(sentence, meal.at, meal.next)) take(sentence, meal.at, meal.next)
   takeBeforeDish(sentence, meal?.at)
   const dish = nameLeft(sentence)

@@ -373,10 +373,13 @@ interface TimesProps {
 function Times({store, time, now}: TimesProps) {
   const {t, i18n} = useLingui()
   const {times, allow_scheduled, open_now} = store
-  if (!allow_scheduled || !times.length) return null
+  // The hour that somebody came with stays on offer.
+  const [said] = useState(time)
+  const own = time ?? (open_now && said && Date.parse(said) > now ? said : undefined)
+  if (!allow_scheduled || !(times.length || own)) return null
   const ahead = times.filter(at => Date.parse(at) > now)
   // The chosen one stays, also when the kitchen offers only later ones by now.
-  const shown = time && !ahead.includes(time) ? [time, ...ahead] : ahead
+  const shown = own && !ahead.includes(own) ? [own, ...ahead] : ahead
   const today = new Date(now).toDateString()
   const words = (at: Date) =>
     i18n.date(at, {

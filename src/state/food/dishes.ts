@@ -58,7 +58,8 @@ function useRanked(action: SentenceAction, count: number, pick: Choose, limit: n
   const wish = wishOf(action)
   const near = useFoodNearQuery(place)
   const isNearLost = isPlaced && isLost(near)
-  const isLater = action.slots.at?.value.iso !== undefined
+  const iso = action.slots.at?.value.iso
+  const isLater = iso !== undefined
   const stores = useMemo(
     () => nearestKitchens(near.data ?? [], count, isLater),
     [near.data, count, isLater],
@@ -74,7 +75,7 @@ function useRanked(action: SentenceAction, count: number, pick: Choose, limit: n
     if (!isPlaced) return MISSING
     if (isLooking) return LOOKING
     const asked = stores.map((store, at) => ({store, menu: menus[at]}))
-    const served = isLater ? takingAhead(asked) : asked
+    const served = iso === undefined ? asked : takingAhead(asked, iso)
     const ranked = rankDishes(served, wish)
     const kitchens = served.length
     if (!ranked.length) {
@@ -82,7 +83,7 @@ function useRanked(action: SentenceAction, count: number, pick: Choose, limit: n
       return {phase: 'none', kitchens, ...(failed && {failed}), ...(by && {by})}
     }
     return {phase: 'found', dishes: pick(ranked, limit), kitchens}
-  }, [isPlaced, isLooking, stores, menus, wish, isLater, failed, pick, limit])
+  }, [isPlaced, isLooking, stores, menus, wish, iso, failed, pick, limit])
 }
 
 /** Up to three dishes for a sentence about a meal, each of another kitchen. */

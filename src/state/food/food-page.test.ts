@@ -22,11 +22,18 @@ const line = {key: 'a', qty: 1} as BasketLine
 test('a basket stays with its kitchen, and the place with its buyer', () => {
   openEatKitchen(kitchen('one'), {lat: 1, lng: 2})
   expect([isSpineInboxOpen(), spineInboxSummons().page]).toEqual([true, 'eat'])
+  const time = '2030-01-01T12:00:00.000Z'
   changeFood({lines: [line]})
+  changeWishes({time})
   openEatKitchen(kitchen('one'), {lat: 5, lng: 5})
-  expect(getFood()).toMatchObject({lines: [line], spot: {lat: 1}, step: {name: 'menu'}})
+  const kept = {lines: [line], spot: {lat: 1}, step: {name: 'menu'}, wishes: {time}}
+  expect(getFood()).toMatchObject(kept)
   openEatKitchen(kitchen('two'))
   expect(getFood()).toMatchObject({lines: [], kitchen: {handle: 'two'}})
+  // Said with a dish that was never chosen.
+  changeWishes({time})
+  openEatKitchen(kitchen('two'))
+  expect(getFood().wishes.time).toBeUndefined()
   openEatKitchen({...kitchen('two'), handle: ''})
   expect(getFood().kitchen?.handle).toBe('two')
 })
@@ -48,6 +55,8 @@ test('what a kitchen offers no longer is no part of an order', () => {
   const at = Date.parse(wishes.time!)
   expect(possibleWishes(able, wishes, true, at - 1)).toEqual(wishes)
   expect(possibleWishes(able, wishes, true, at)).toEqual({...wishes, time: undefined})
+  // Not every kitchen that is open lists its hours.
+  expect(possibleWishes({...able, times: []}, wishes, true, at - 1)).toEqual(wishes)
   const bare = {tip: 0, time: undefined, pay: 'cod'}
   expect(possibleWishes(kitchen('k'), wishes, false, at - 1)).toMatchObject(bare)
 })

@@ -109,7 +109,7 @@ export const instructionsAt = ({instructions, saidOf}: FoodWishes, drop: Point |
 
 /** What of the wishes can still be had: much can have changed while the basket lay there. */
 export const possibleWishes = (
-  {tips, allow_scheduled, times}: FoodStore,
+  {tips, allow_scheduled, open_now, times}: FoodStore,
   wishes: FoodWishes,
   takesCards: boolean,
   now: number,
@@ -117,7 +117,7 @@ export const possibleWishes = (
   ...wishes,
   tip: tips?.enabled ? wishes.tip : 0,
   time:
-    allow_scheduled && times.length && wishes.time && Date.parse(wishes.time) > now
+    allow_scheduled && (open_now || times.length) && wishes.time && Date.parse(wishes.time) > now
       ? wishes.time
       : undefined,
   pay: takesCards ? wishes.pay : 'cod',
@@ -168,6 +168,9 @@ export function holdKitchen(kitchen: FoodStore) {
 /** Shows a kitchen's menu. `near` is the buyer's place where none is held yet. */
 export function openEatKitchen(kitchen: FoodStore, near?: EatSpot | null) {
   if (!kitchen.handle) return
+  const {lines, wishes} = store.get()
+  // Without a basket an hour is that of an earlier meal, which nobody ordered.
+  if (!lines.length) changeFood({wishes: wishesElsewhere(wishes)})
   holdKitchen(kitchen)
   // What is no town was the phone's place when the page that leads here was opened.
   if (near && !store.get().spot) changeFood({spot: near.isTown ? near : {measuredAt: 0, ...near}})

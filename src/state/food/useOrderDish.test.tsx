@@ -137,7 +137,7 @@ test('whoever brings a dish can call its buyer, or who lives where it goes, and 
   expect(showNotice).toHaveBeenLastCalledWith(
     expect.objectContaining({body: expect.stringContaining(parents.name)}),
   )
-  // Once they have said yes or no to a number, nobody asks them again.
+  // Once they have said yes to a number, nobody asks them again; a no holds while the app is open.
   const aunt = {...parents, name: 'Sylvie', line1: 'Rue Atlas 5', phone: '+212661000009'}
   for (const [other, answer] of [
     [parents, 'yes'],
@@ -150,12 +150,11 @@ test('whoever brings a dish can call its buyer, or who lives where it goes, and 
     showNotice.mockResolvedValueOnce(answer)
     for (const _ of 'ab') {
       expect(await act(async () => app.now.orderDish(sentence(), await findDish()))).toBe(true)
-      changeWishes({phone: undefined})
     }
     expect(showNotice).toHaveBeenCalledTimes(1)
   }
-  const answers = {[parents.phone]: true, [aunt.phone]: false}
-  expect(account.get([lea.did, 'typed-couriers'])).toEqual(answers)
+  expect(account.get([lea.did, 'typed-couriers'])).toEqual({[parents.phone]: true})
+  changeWishes({phone: undefined})
   await createAddress({...own, isDefault: false})
   closeApp()
   app = await openHungry()

@@ -32,7 +32,10 @@ import {useOrderFood} from './useOrderFood'
 
 const PATIENCE = 3000
 
-/** Whether a courier can call the buyer on a number with which another name stands, as they have said. */
+/**
+ * Whether a courier can call the buyer on a number with which another name stands, as they have said. Only a yes is
+ * kept: without a number a courier who finds no door is lost.
+ */
 const answers = createTyped<Record<string, boolean>>(() => ({}))
 keepTyped('couriers', answers, {isWorthKeeping: () => true})
 
@@ -67,15 +70,14 @@ export function useOrderDish(isInFront = true) {
   const findAddresses = () =>
     settleWithin(PATIENCE, queryClient.fetchQuery(savedAddressesOptions), [])
 
-  /** Whom the courier calls. Where the only number may be another's, its buyer says so once; null if they go back. */
+  /** Whom the courier calls. Where the only number may be another's, its buyer is asked; null if they go back. */
   const findPhone = async (addresses: SavedAddress[]): Promise<string | null> => {
     const {wishes} = getFood()
     const known = phoneOf(wishes, ownContact(addresses))
     const other = defaultAddressOf(addresses)
     if (known || wishes.phone !== undefined || !other?.phone) return known
     const phone = phoneOf(wishes, other)
-    const said = answers.get()[phone]
-    if (said !== undefined) return said ? phone : ''
+    if (answers.get()[phone]) return phone
     const isCurrent = whileSignedIn()
     const answer = await showNotice({
       title: t`Can the courier call you on this number?`,
@@ -86,9 +88,10 @@ export function useOrderDish(isInFront = true) {
       ],
     })
     if (answer === null || !isCurrent()) return null
-    const canCall = answer === 'yes'
-    answers.set(now => ({...now, [phone]: canCall}))
-    if (canCall) return phone
+    if (answer === 'yes') {
+      answers.set(now => ({...now, [phone]: true}))
+      return phone
+    }
     changeWishes({phone: ''})
     return ''
   }

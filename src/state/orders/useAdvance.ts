@@ -22,7 +22,7 @@ import {useStepLabels} from './useStepLabels'
 export function useAdvance(order: CommerceOrder, onShip: () => void, isRow = false) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
-  const labels = useStepLabels(isFetchedOrder(order))
+  const labels = useStepLabels(order)
   const tellRefusal = useTellRefusal()
   const cashQuestion = useCashQuestion()
   const {isBusy, move, once} = useMoves(order)

@@ -47,7 +47,7 @@ export function OrderCard({order, now, isBusy, isPromisedAnew, onAdvance}: Props
   const navigation = useNavigationDeduped()
   const buyerName = useBuyerName()(order)
   const labels = useFoodStatusLabels()
-  const steps = useStepLabels()
+  const steps = useStepLabels(order)
   const getTimeAgo = useGetTimeAgo()
 
   const {id, status, orderNumber = id, total, currency = '', paymentMethod} = order
@@ -57,8 +57,7 @@ export function OrderCard({order, now, isBusy, isPromisedAnew, onAdvance}: Props
   const stands = sellerStatusOf(order)
   const next = nextFoodStatus(status, fulfillment)
   const isLeft = isLeftWaiting(order)
-  // Whoever brings it then, it is no courier.
-  const label = isLeft && next === 'out_for_delivery' ? t`It is on its way` : next && steps[next]
+  const label = next && steps[next]
   const isEnd = next && ORDER_STATUSES.done.includes(next)
   const isNew = stageOf(order) === 'new'
   const head = inLine(`#${orderNumber}`, getTimeAgo(order.createdAt, now))

@@ -11,7 +11,7 @@ type OwnBooking = Parameters<typeof ownWhenOf>[0] & {status?: string}
 type Translate = (message: MessageDescriptor) => string
 
 const WAITS = msg`Waiting for the kitchen`
-const COOKS = msg`Being prepared`
+const COOKS = msg`The kitchen has it`
 const READY = msg`Ready`
 const COMES = msg`On its way to you`
 
