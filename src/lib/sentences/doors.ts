@@ -1,7 +1,7 @@
 import {denialAt, denialBefore} from './denied'
 import {numberedDoors} from './prices'
 import {type Heard, heardText, isFree, type Sentence, sentenceOf, take, withoutTo} from './sentence'
-import {isAddress, isHouseNumber} from './streets'
+import {isAddress, isHouseNumber, streets} from './streets'
 import {endsName, towns} from './towns'
 import {lexicon, oneOf, type Word} from './words'
 
@@ -48,6 +48,9 @@ const doors = oneOf(
 export const isKnownDoor = (words: readonly Word[], at: number) =>
   (ownPlaces(words, at) ?? doors(words, at))?.pre === ''
 
+const nounAt = (words: readonly Word[], at: number) =>
+  ownPlaces(words, at) ?? doors(words, at) ?? streets(words, at)
+
 /** "Gare agdal", "12 rue Atlas", "Fes". */
 export function beginsWithPlace(name: string): boolean {
   const {words} = sentenceOf(name)
@@ -80,31 +83,33 @@ const MOST_WORDS = 8
 const afterName = oneOf('street|road|lane')
 const streetFood = oneOf('street food')
 
-/** "Home" and "12 rue Atlas" are doors with nothing before them. "Home made" is none. */
+/** Whether nothing stands there that belongs to what is before it: "home, please". */
+const isEnd = (sentence: Sentence, at: number) =>
+  !isFree(sentence, at) || sentence.words[at]!.isMark || goesOn(sentence.words, at) !== undefined
+
+/** "Home", "12 rue Atlas" and "rue Atlas 8" are doors with nothing before them. "Home made" is none. */
 function isBareDoor(sentence: Sentence, at: number, isBehindDish: boolean): boolean {
-  const {words} = sentence
-  const {text, number} = words[at]!
-  if (text === 'home')
-    return !isFree(sentence, at + 1) || words[at + 1]!.isMark || goesOn(words, at + 1) !== undefined
-  // "Tonight street tacos" has no house.
-  const isHoused = () =>
-    words.slice(at, endOfDoor(sentence, at)).some(word => /^[0-9]/.test(word.text))
-  if (streetFood(words, at)) return false
+  const {text, words} = sentence
+  if (words[at]!.text === 'home') return isEnd(sentence, at + 1)
+  if (!isAddress(words, at) || streetFood(words, at)) return false
+  // "Street tacos" are a dish, and "street Mohammed V" is none.
   const name = words[at + 1]
-  const isNamed = name && sentence.text[name.from] !== sentence.text[name.from]!.toLowerCase()
-  if (!isBehindDish && !isNamed && afterName(words, at) && !isHoused()) return false
-  const isNumbered = number === undefined && /^[0-9]/.test(text)
+  const isCapital = name && text[name.from] !== text[name.from]!.toLowerCase()
+  const isStreet = isCapital || !afterName(words, at)
   // A dish ends at a comma, and where the day or the hour is told.
   const isApart = at > 0 && (words[at - 1]!.isMark || !isFree(sentence, at - 1))
-  return (isNumbered || isApart) && isAddress(words, at)
+  const door = words.slice(at, endOfDoor(sentence, at))
+  return door.some(word => /^[0-9]/.test(word.text))
+    ? isApart || isStreet
+    : isApart && (isBehindDish || isStreet)
 }
 
 /** The first word of a door, where one is said at a word. */
 function startsAt(sentence: Sentence, at: number, isBehindDish: boolean): number | undefined {
   const {text, words} = sentence
   if (isBareDoor(sentence, at, isBehindDish)) return at
-  const own = ownPlaces(words, at) ?? doors(words, at)
-  // "فالدار", "للمكتب", "chez moi".
+  const own = nounAt(words, at)
+  // "فالدار", "للمكتب", "فشارع الأطلس", "chez moi".
   if (own && (own.next > at + 1 || /^[فبل]/.test(own.pre))) return at
   const lead = leads(words, at)
   const first = words[lead?.next ?? words.length]
@@ -129,32 +134,50 @@ function isDenied({words}: Sentence, at: number): boolean {
   )
 }
 
-/** "Rue Atlas 8 - pizza": no hyphen. */
-const isDash = (words: readonly Word[], at: number) =>
-  words[at]!.text === '-' && !words[at]!.isGlued
+/** "12 rue Atlas Rabat", "… à Rabat". */
+const townAt = (words: readonly Word[], at: number) =>
+  towns(words, leads(words, at)?.next ?? at) !== undefined
 
-/** Behind a dish, numbers are those of the door: "pizza ce soir rue Atlas 8 étage 2". */
+/** "12 rue Atlas à Salé" and "… f sla" as a map reads them: "12 rue Atlas, Salé". */
+export function addressOfDoor(door: string): string {
+  const {words} = sentenceOf(door)
+  for (let at = 1; at < words.length; at++) {
+    const lead = leads(words, at)
+    const town = towns(words, lead?.next ?? at)
+    if (town && (lead || town.pre))
+      return `${door.slice(0, words[at - 1]!.to)}, ${town.value}${door.slice(words[town.next - 1]!.to)}`
+  }
+  return door
+}
+
+/**
+ * "Rue Atlas 8": the number behind a street is that of its house, unless it counts what follows. Behind a dish all
+ * numbers are those of the door: "pizza ce soir rue Atlas 8 étage 2".
+ */
 function endOfDoor(sentence: Sentence, first: number, isBehindDish = false): number {
   const {words} = sentence
-  const endOfName = (from: number, hasNumbers = false) => {
-    let next = from
-    const isName = ({number}: Word) =>
-      !endsName(words, next) &&
-      !(from > first + 1 && isDash(words, next)) &&
-      (number === undefined || hasNumbers || numberedDoors(words, next - 1) !== undefined) &&
-      !goesOn(words, next) &&
-      !isDenied(sentence, next)
-    while (next < first + MOST_WORDS && isFree(sentence, next) && isName(words[next]!)) next++
-    return next
+  const noun = theirs(words, first)?.next ?? first
+  const isStreet = isAddress(words, noun) && !isHouseNumber(words, noun)
+  const own = ownPlaces(words, noun) ?? ownPlaces(words, first)
+  // The longest address still has its town.
+  const isLong = (at: number) =>
+    at >= first + MOST_WORDS && !townAt(words, words[at]!.isMark ? at + 1 : at)
+  let isHoused = false
+  let next = first + 1
+  for (; isFree(sentence, next) && !isLong(next); next++) {
+    const {text, number, isGlued} = words[next]!
+    // "Rue Atlas 8 - pizza": no hyphen.
+    const isDash = text === '-' && !isGlued && (isHoused || townAt(words, next - 2))
+    // "Chez moi à Rabat" is found without its town.
+    const isOwn = own?.next === next || mine(words, first)
+    const isOver = goesOn(words, next) && (isOwn || !townAt(words, next))
+    if (isDash || isOver || endsName(words, next) || isDenied(sentence, next)) break
+    if (number === undefined || numberedDoors(words, next - 1)) continue
+    const isLast = isEnd(sentence, next + 1) || townAt(words, next + 1)
+    if (!isStreet || !(isBehindDish || (isLast && !isHoused))) break
+    isHoused = true
   }
-  const next = endOfName(first + 1)
-  // "Rue Atlas 8": whatever counts something has its thing behind it.
-  const street = theirs(words, first)?.next ?? first
-  const isStreet = isAddress(words, street) && !isHouseNumber(words, street)
-  const isHouse = isStreet && isFree(sentence, next) && words[next]!.number !== undefined
-  const isLast =
-    !isFree(sentence, next + 1) || words[next + 1]!.isMark || goesOn(words, next + 1) !== undefined
-  return isHouse && (isLast || isBehindDish) ? endOfName(next + 1, isBehindDish) : next
+  return next
 }
 
 /**
@@ -174,7 +197,7 @@ export function takeDoor(sentence: Sentence, dishAt: number): Heard<string> | un
       continue
     }
     // What Arabic writes onto it leads to it: "فالدار" and "للدار" are "الدار".
-    const pre = first === at ? (ownPlaces(words, at) ?? doors(words, at))?.pre : ''
+    const pre = first === at ? nounAt(words, at)?.pre : ''
     const said = heardText(sentence, first, next, pre === 'ل' ? 0 : pre?.length)
     const name = pre === 'ل' ? {...said, value: withoutTo(said.value)} : said
     take(sentence, at, next)

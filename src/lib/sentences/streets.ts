@@ -4,7 +4,7 @@ import {towns} from './towns'
 import {weekdays} from './weekdays'
 import {oneOf, type Word} from './words'
 
-const streets = oneOf(
+export const streets = oneOf(
   'rue|avenue|av|ave|boulevard|bd|bld|blvd|bvd|place|quartier|square|impasse|allee|chemin|route|quai|ruelle|passage|residence|lotissement|cite|immeuble|lycee|ecole|street|road|lane|' +
     'شارع|زنقه|زنقت|درب|حي|ساحه|طريق|زقاق|ممر|اقامه|تجزئه|عماره|derb|hay|7ay|zan9a|zan9at|zanqa|zanqat|zenqa|zen9a|tri9|triq',
 )

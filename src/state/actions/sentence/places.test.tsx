@@ -161,16 +161,42 @@ test.each([
   expect(toasts.get()).toHaveLength(told)
 })
 
-test.each([
+test.each<[said: string, onMap: string[], goesTo: object]>([
+  ['Rue des Fleurs 9, Salé', ['Rue des Fleurs, Rabat'], {asTyped: true}],
+  ['Rue Atlas à Salé', ['Rue Atlas, Rabat', 'Rue Atlas, Salé'], {city: 'Salé'}],
+  ['rue de Fès 9', ['Rue de Fès, Rabat'], {name: 'rue de Fès 9', city: 'Rabat'}],
+  ['rue atlas ٩', ['Rue Atlas 9, Rabat'], {name: 'Rue Atlas 9'}],
+])('a meal for “%s”, where the map has %j', async (said, onMap, goesTo) => {
+  find.mockResolvedValue(
+    onMap.map(place => {
+      const [name, city] = place.split(', ')
+      return {...CAFE, name, city}
+    }),
+  )
+  await begin('eat', {from: sure({name: said, said})})
+  expect(getAction()?.slots.from?.value).toMatchObject(goesTo)
+})
+
+test.each<[where: string, name: string, goesTo: object, onMap?: object]>([
   ['the town that one is in', 'Rabat', {id: 'here'}],
+  [
+    'the part of it that one is in',
+    'Agdal Rabat',
+    {id: 'here'},
+    {name: 'Agdal', label: 'Agdal, Rabat', lat: 33.01},
+  ],
   ['another part of it', 'Agdal', {name: 'Agdal', asTyped: true}],
-])('a meal for %s: %s', async (_, name, goesTo) => {
+  ['a hotel of which the map knows the town alone', 'Hotel Atlas, Rabat', {asTyped: true}],
+  ['the same in Arabic', 'فندق الأطلس فالرباط', {asTyped: true}, {name: 'Rabat'}],
+])('a meal for %s: %s', async (_, name, goesTo, onMap) => {
   preview.permissions.location = 'granted'
   preview.place = {latitude: 33, longitude: -7}
   // The phone that was looked for a moment ago was nowhere.
   await new Promise(resolve => setTimeout(resolve, 5))
   resetAccountData()
-  find.mockResolvedValue([{...CAFE, name, city: 'Rabat', area: true, lat: 33.05, lng: -7}])
+  const found = name.includes('Rabat') ? 'Rabat' : name
+  const hit = {...CAFE, name: found, city: 'Rabat', area: true, lat: 33.05, lng: -7}
+  find.mockResolvedValue([{...hit, ...onMap}])
   await begin('eat', {from: sure({name, said: name})})
   expect(getAction()?.slots.from?.value).toMatchObject(goesTo)
 })

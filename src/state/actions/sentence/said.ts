@@ -4,8 +4,9 @@ import {ownPlace} from '@/lib/actions/place-rows'
 import {findPlaces, type PlaceHit, type Point} from '@/lib/places/geocode'
 import {kmApart} from '@/lib/places/label'
 import {townOf} from '@/lib/places/town'
-import {isHereNamed, ownPlaceNamed} from '@/lib/sentences/doors'
-import {townNamed} from '@/lib/sentences/towns'
+import {addressOfDoor, isHereNamed, ownPlaceNamed} from '@/lib/sentences/doors'
+import {townNamed, townsIn} from '@/lib/sentences/towns'
+import {wordsOf} from '@/lib/sentences/words'
 import {askFor, getAction, setSlots} from '@/state/home/explore/action'
 import {readTown} from '@/state/places/memory'
 import {useFindSavedPlaces, useSavedPlaceTitle} from '@/state/places/saved'
@@ -17,6 +18,8 @@ import {useLastKnownPoint} from './last-point'
 const IN_TOWN_KM = 15
 /** The same for a village, or a part of a town. */
 const IN_PART_KM = 2
+/** Many towns have a street of one name. */
+const MOST_HITS = 5
 
 const same = (one: string, other: string) =>
   one.trim().toLocaleLowerCase() === other.trim().toLocaleLowerCase()
@@ -38,6 +41,24 @@ async function townFor(words: string): Promise<ActionPlace> {
   }
 }
 
+/** Whether it lies in another town than the one that was said. "Rue de Fès" is in Rabat, too. */
+function isElsewhere(said: string, {name, city, latinCity}: PlaceHit) {
+  const towns = townsIn(said)
+  const there = townsIn([city, latinCity].join())
+  return (
+    there.length > 0 &&
+    !towns.some(town => there.includes(town)) &&
+    !towns.every(town => townsIn(name).includes(town))
+  )
+}
+
+const numbersIn = (text: string) =>
+  wordsOf(text).flatMap(word => (/^[0-9]/.test(word.text) ? word.text : []))
+
+/** Which house it is stands there, also where the map knows its street alone. */
+const doorName = (said: string, {name}: PlaceHit) =>
+  numbersIn(said).every(number => numbersIn(name).includes(number)) ? name : said
+
 /** Finds on the map what a sentence only says: among one's own places, and else close by. */
 export function useSaidPlaces(action?: SentenceAction) {
   const did = useSession().currentAccount?.did
@@ -45,8 +66,8 @@ export function useSaidPlaces(action?: SentenceAction) {
   const findSaved = useFindSavedPlaces()
   const point = useLastKnownPoint()
 
-  const foundAs = (said: string, hit: PlaceHit): ActionPlace => {
-    const {id, name, lat, lng, city} = hit
+  const foundAs = (said: string, hit: PlaceHit, name = hit.name): ActionPlace => {
+    const {id, lat, lng, city} = hit
     return {name, id: `map:${id}`, lat, lng, city, specific: true, said}
   }
   async function lookUp(place: ActionPlace, isExact: boolean): Promise<ActionPlace | undefined> {
@@ -65,11 +86,16 @@ export function useSaidPlaces(action?: SentenceAction) {
     // Somebody's home is no café of that name.
     if (kind) return undefined
     const near = point ?? (await pointOf(readTown(did)))
-    const [hit] = await findPlaces(words, {limit: 1, near}).catch(() => [])
-    if (hit && !(isExact && hit.area)) return foundAs(words, hit)
-    // A meal is brought to a door. A whole town has none, but one may be in it.
-    const reach = hit?.city === hit?.name ? IN_TOWN_KM : IN_PART_KM
-    const isHere = hit && point && kmApart(hit, point) < reach
+    const address = isExact ? addressOfDoor(words) : words
+    const hits = await findPlaces(address, {limit: isExact ? MOST_HITS : 1, near}).catch(() => [])
+    if (!isExact) return hits[0] ? foundAs(words, hits[0]) : unknown
+    const hit = hits.find(one => !isElsewhere(address, one))
+    if (hit && !hit.area) return foundAs(words, hit, doorName(words, hit))
+    // A meal is brought to a door. A whole town has none, but one may be in it, where nothing else was said.
+    const isTown = hit?.city === hit?.name
+    const isAll = !isTown || townNamed(address) !== undefined || !townsIn(address).length
+    const reach = isTown ? IN_TOWN_KM : IN_PART_KM
+    const isHere = isAll && hit && point && kmApart(hit, point) < reach
     return isHere ? {id: 'here', name: '', ...point} : unknown
   }
 
