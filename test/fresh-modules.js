@@ -15,5 +15,7 @@ afterAll(async () => {
     document.body.replaceChildren()
     localStorage.clear()
   }
+  // What a page still loads would be there for the next file, with the settings of none.
+  await vi.dynamicImportSettled()
   vi.resetModules()
 })
