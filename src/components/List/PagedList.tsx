@@ -1,8 +1,9 @@
-import {type ReactElement, type ReactNode, type Ref, useEffect} from 'react'
+import type {ReactElement, ReactNode, Ref} from 'react'
 import {View} from 'react-native'
 import {eachOnce} from '@/base/each-once'
 import type {IconComponent} from '@/components/icons/template'
 import {cleanError} from '@/lib/errors/texts'
+import {useAskOn} from '@/state/queries/useAskOn'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {List, type ListProps, type ListRef} from './List'
 import {ListMaybePlaceholder} from './ListMaybePlaceholder'
@@ -75,9 +76,7 @@ export function PagedList<Item>({
   const goesOn = !items.length && hasNextPage && !error
   const asksOn = goesOn && !isFetching
   const {fetchNextPage} = query
-  useEffect(() => {
-    if (asksOn) void fetchNextPage(ONCE)
-  }, [asksOn, fetchNextPage])
+  useAskOn(asksOn, () => fetchNextPage(ONCE))
   const isLoading = !items.length && ((isPending && !error) || goesOn)
   const told = error ? failed : empty
   const instead = isLoading ? (

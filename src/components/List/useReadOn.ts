@@ -1,4 +1,4 @@
-import {useEffect} from 'react'
+import {useAskOn} from '@/state/queries/useAskOn'
 
 /** More than the tallest phone shows. */
 const A_SCREENFUL = 12
@@ -17,8 +17,6 @@ interface Pages {
 export function useReadOn(query: Pages, isSearching: boolean, found: number) {
   const {hasNextPage, isFetching, error, fetchNextPage} = query
   const goesOn = isSearching && found < A_SCREENFUL && hasNextPage && !isFetching && !error
-  useEffect(() => {
-    // The list itself may have asked for it just now.
-    if (goesOn) void fetchNextPage({cancelRefetch: false})
-  }, [goesOn, fetchNextPage])
+  // The list itself may have asked for it just now.
+  useAskOn(goesOn, () => fetchNextPage({cancelRefetch: false}))
 }

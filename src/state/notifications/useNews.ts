@@ -16,6 +16,7 @@ import {
 import {markOwnSeen, markSocialSeen} from '@/state/notifications/queries/unread'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {truncateAndInvalidate} from '@/state/queries/truncate'
+import {useAskOn} from '@/state/queries/useAskOn'
 import {withMore} from '@/state/queries/with-more'
 import {useAgent} from '@/state/session'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
@@ -78,9 +79,7 @@ export function useNews(view: NotificationView, openedAt: number) {
   const hasNextFailed = Boolean(next?.isFetchNextPageError)
   const loadMore = next?.fetchNextPage
   const asksOn = Boolean(next && !next.isFetching && !hasNextFailed && rows.length < wanted)
-  useEffect(() => {
-    if (asksOn) void loadMore?.()
-  }, [asksOn, loadMore])
+  useAskOn(asksOn, () => loadMore?.())
 
   const refresh = async () => {
     setLeftOut(undefined)

@@ -1,4 +1,5 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
+import {useAskOn} from './useAskOn'
 
 const PAGES_IN_A_ROW = 5
 
@@ -46,9 +47,7 @@ export function useLoadOn({
     hasNextPage &&
     !isFetchNextPageError
   const asks = isShort && !isFetchingNextPage && !isBusy
-  useEffect(() => {
-    if (asks) void fetchNextPage()
-  }, [asks, fetchNextPage])
+  useAskOn(asks, fetchNextPage)
   return {
     isLoadingOn: isShort || isFetchingNextPage,
     /** For the end of the list, which a short list tells with every drawing. */

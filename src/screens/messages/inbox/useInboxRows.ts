@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect} from 'react'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import type {MirvakConversation, WireMessage} from '@/lib/messages/api/types'
 import {chatMatches, itemOf, type ListItem, type NavItem} from '@/lib/messages/inbox-items'
@@ -9,6 +8,7 @@ import {useFlattenedGlobalResults, useGlobalMessageSearch} from '@/state/message
 import type {Chats} from '@/state/messages/useChats'
 import {useOrdersSeatCount} from '@/state/notifications/badges/orders-seat'
 import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
+import {useAskOn} from '@/state/queries/useAskOn'
 import {useSession} from '@/state/session'
 import {useSellerRole} from '@/state/shell/preferences/launch'
 
@@ -113,9 +113,7 @@ export function useInboxRows(all: Chats, filter: ChatFilter, typed: Typed): Inbo
   // Whoever looks for something looks among all chats.
   const needsAll = isSearch || filter !== 'all'
   const asksOn = needsAll && hasNextPage && !isFetchingNextPage && !nextPageError
-  useEffect(() => {
-    if (asksOn) fetchNextPage()
-  }, [asksOn])
+  useAskOn(asksOn, fetchNextPage)
   const shown = isSearch ? found : filtered
   if (!needsAll || !hasNextPage || !shown.isEmpty) return shown
   // What is looked for may stand on a page that is still to come.

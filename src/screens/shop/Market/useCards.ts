@@ -1,8 +1,9 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {useStable} from '@/base/useStable'
 import {type SettledThing, useSettledThings} from '@/components/shop/market/shapes'
 import {isInLane, type Lane} from '@/lib/shop/market/lanes'
 import type {MarketThing} from '@/lib/shop/market/things'
+import {useAskOn} from '@/state/queries/useAskOn'
 import {stableOrder} from '@/state/shop/market/order'
 import type {Pages} from '@/state/trade/queries/pages'
 import {type Held, hold} from './hold'
@@ -36,9 +37,7 @@ export function useCards({things: all, query}: Street, lane: Lane, areStanding: 
 
   const {hasNextPage, isFetching, error, fetchNextPage} = query
   const wantsMore = hasNextPage && !isFetching && !error && length < wanted
-  useEffect(() => {
-    if (wantsMore) void fetchNextPage()
-  }, [wantsMore, fetchNextPage])
+  useAskOn(wantsMore, () => fetchNextPage())
 
   const cards = hold(held, lane, ready, Math.min(AT_FIRST, length))
   // The list asks again with each new list of data, also where nothing has come to it.

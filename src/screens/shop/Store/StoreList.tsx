@@ -1,4 +1,4 @@
-import {type ReactElement, type ReactNode, useEffect, useState} from 'react'
+import {type ReactElement, type ReactNode, useState} from 'react'
 import {View} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
 import {Error as LoadError} from '@/components/List/Error'
@@ -8,6 +8,7 @@ import {Empty} from '@/components/notes/Empty'
 import type {PageProps} from '@/components/Pager/PagerItem'
 import {atoms as a} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
+import {useAskOn} from '@/state/queries/useAskOn'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {CART_STRIP_HEIGHT} from '@/state/shell/bar-metrics/shell-layout'
 
@@ -19,7 +20,7 @@ export interface Source {
   refetch: () => Promise<unknown>
   hasNextPage?: boolean
   isFetchingNextPage?: boolean
-  fetchNextPage?: () => Promise<unknown>
+  fetchNextPage?: (options?: {cancelRefetch?: boolean}) => Promise<unknown>
 }
 
 interface Props<Item> {
@@ -50,15 +51,14 @@ export function StoreList<Item>({
 }: Props<Item>) {
   const {scrollElRef, headerHeight, minHeight} = page
   const {isPending, isFetching, isFetchingNextPage = false, hasNextPage = false, error} = source
-  const fetchNextPage = source.fetchNextPage ?? source.refetch
+  const fetchNextPage: NonNullable<Source['fetchNextPage']> = source.fetchNextPage ?? source.refetch
   const bottom = useBottomBarOffset(24 + CART_STRIP_HEIGHT)
   const [isRefreshing, setRefreshing] = useState(false)
   // A page can be empty and not the last.
   const goesOn = !items.length && hasNextPage && !error
   const asksOn = goesOn && !isFetching
-  useEffect(() => {
-    if (asksOn) void fetchNextPage()
-  }, [asksOn, fetchNextPage])
+  // It can be drawn before its source is.
+  useAskOn(asksOn, () => fetchNextPage({cancelRefetch: false}))
   return (
     <List
       ref={scrollElRef}

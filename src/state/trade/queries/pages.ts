@@ -9,9 +9,10 @@ import {
   useInfiniteQuery,
   useQueryClient,
 } from '@tanstack/react-query'
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {useStable} from '@/base/useStable'
 import {nextCursor} from '@/state/queries/next-cursor'
+import {useAskOn} from '@/state/queries/useAskOn'
 import {useSession} from '@/state/session'
 import {staysGone, type When, withoutWithheld} from './hooks'
 import {NAMES_PEOPLE} from './names'
@@ -91,10 +92,8 @@ export function useToLastPage(
   // Where there are no more pages, nothing else is read: a list that is only read anew draws nobody.
   const readsOn =
     hasNextPage && !query.isFetching && !query.isError && pagesIn(query.data) < mostPages
-  useEffect(() => {
-    // Others that show the list read on, too: one request will do.
-    if (readsOn) void fetchNextPage({cancelRefetch: false})
-  }, [readsOn, fetchNextPage])
+  // Others that show the list read on, too: one request will do.
+  useAskOn(readsOn, () => fetchNextPage({cancelRefetch: false}))
 }
 
 export const pagesIn = (data: InfiniteData<unknown> | undefined) => data?.pages.length ?? 0

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {type Ref, useEffect, useState} from 'react'
+import {type Ref, useState} from 'react'
 import {MasonryGridSkeleton} from '@/components/feeds/masonry/MasonryGridSkeleton'
 import {PostMasonryGrid} from '@/components/feeds/masonry/PostMasonryGrid'
 import {EditBig_Stroke1_Corner0_Rounded as Write} from '@/components/icons/EditBig'
@@ -8,6 +8,7 @@ import type {PageProps} from '@/components/Pager/PagerItem'
 import {type PageHandle, usePageTop} from '@/components/Pager/usePageTop'
 import {atoms as a} from '@/components/theme'
 import {useOpensAnew} from '@/state/feeds/useOpensAnew'
+import {useAskOn} from '@/state/queries/useAskOn'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import type {VideoFeedSource} from '@/state/videos/source'
@@ -57,9 +58,7 @@ export function ProfileGridView({
   }, isFocused && isOutdated)
 
   const searches = isFocused && isSearching && !isFetchingNextPage
-  useEffect(() => {
-    if (searches) fetchNextPage()
-  }, [searches, fetchNextPage])
+  useAskOn(searches, fetchNextPage)
 
   return (
     <PostMasonryGrid

@@ -1,6 +1,6 @@
-import {useEffect} from 'react'
 import type {ProfileView} from '@/atproto/lexicon/actor'
 import {useAnalytics} from '@/state/analytics/analytics'
+import {useAskOn} from '@/state/queries/useAskOn'
 
 const TOO_FEW = 3
 
@@ -32,10 +32,9 @@ export function useLoadEnoughProfiles({
   const needsMore =
     (unfollowed?.length ?? 0) <= TOO_FEW && hasNextPage && !!interest && !isFetchNextPageError
   const asks = needsMore && !isLoading && !isFetchingNextPage
-  useEffect(() => {
-    if (!asks) return
+  useAskOn(asks, () => {
     logger.info('Not enough suggested accounts - fetching more')
-    void fetchNextPage()
-  }, [asks, interest, fetchNextPage, logger])
+    return fetchNextPage()
+  })
   return {isReady: !needsMore}
 }
