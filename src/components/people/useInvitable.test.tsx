@@ -24,9 +24,8 @@ test('an invite is offered to those alone whom the own chat reaches', async () =
     return {follows: follows?.map(({did}) => did), ...useInvitable(query)}
   })
   const dids = () => app.now.rows.map(({did}) => did)
-  await app.find(({rows, follows}) => follows && rows.length)
+  await app.find(({follows}) => follows && dids().includes(youssef.did))
   expect(app.now.follows?.some(did => elsewhere.includes(did))).toBe(true)
-  expect(dids()).toContain(youssef.did)
   expect(dids().filter(did => elsewhere.includes(did))).toEqual([])
 
   query = 'youssef'

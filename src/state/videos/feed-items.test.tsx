@@ -53,8 +53,11 @@ test('the feed opens at the post that was pressed, also where it doesn’t hold 
   const lost = await app.find(now => now.isFailed && now)
   expect(lost.items).toEqual([])
   sandbox.faults.clear()
-  lost.retry()
-  await app.find(({items}) => items[0]?.post.uri === elsewhere.uri)
+  // The feed may have failed before the post did: then each is asked for by a press of its own.
+  await app.find(({isFailed, items, retry}) => {
+    if (isFailed) retry()
+    return items[0]?.post.uri === elsewhere.uri
+  })
   closeApp()
 
   // One that has gone leaves the feed as it is.
